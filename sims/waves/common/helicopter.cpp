@@ -295,10 +295,10 @@ void HelicopterScene::driftClouds() {
 
 // Smoke spreads and grows paler, but the oldest puff still belongs to the curve. It lies below the
 // window and all buttons.
-Film& HelicopterScene::addPuff(const std::string& name) {
+Film& HelicopterScene::addPuff() {
     auto made = std::make_unique<Film>(puffLife);
     Film& puff = *made;
-    putAt(indexOf(MCosaxy) + 1, std::move(made), name);  // behind the load that leaves it
+    putAt(indexOf(MCosaxy) + 1, std::move(made), "ctecka");  // behind the load that leaves it
     puff.finger = stage::Finger::blocked;
     Item& smoke = puff.add("");
     smoke.art.fill(0xE8452E, 0.35).circle(0, 0, 5.5).endFill();
@@ -313,30 +313,17 @@ Film& HelicopterScene::addPuff(const std::string& name) {
 }
 
 void HelicopterScene::lay(Point place) {
-    for (const auto* smoke : {&poleTecky, &earlier})
-        for (Film* puff : *smoke) (plan.sideways ? puff->x : puff->y) += flightStep;
-    if (poleTecky.size() < puffs) poleTecky.push_back(&addPuff("ctecka"));
+    for (Film* puff : poleTecky) (plan.sideways ? puff->x : puff->y) += flightStep;
+    if (poleTecky.size() < puffs) poleTecky.push_back(&addPuff());
     Film& puff = *poleTecky[Gtecky];  // a new one, or the oldest
     puff.moveTo(place);
     puff.goPlay(1);
     Gtecky = (Gtecky + 1) % puffs;
 }
 
-void HelicopterScene::layEarlier(const std::function<Point(double)>& smoke) {
-    const Point air = plan.sideways ? Point{flightStep, 0} : Point{0, flightStep};
-    for (int ago = 0;; ++ago) {
-        const Point place = smoke(-ago) + air * ago;
-        if (place.x > plan.width || place.y > plan.height) return;
-        earlier.push_back(&addPuff("earlier"));
-        earlier.back()->moveTo(place);
-        earlier.back()->goPlay(std::min(ago + 1, puffLife));
-    }
-}
-
 void HelicopterScene::parkSmoke() {
     const double away = (plan.sideways ? plan.width : plan.height) + 20;
-    for (const auto* smoke : {&poleTecky, &earlier})
-        for (Film* puff : *smoke) (plan.sideways ? puff->x : puff->y) = away;
+    for (Film* puff : poleTecky) (plan.sideways ? puff->x : puff->y) = away;
 }
 
 // --- Buttons

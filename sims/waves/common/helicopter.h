@@ -2,7 +2,6 @@
 // and goes along with it: clouds, and the smoke that the load leaves, drift past.
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -67,11 +66,8 @@ protected:
     // Before the sky, behind the helicopter.
     stage::Item& putLoad(stage::Owned, const std::string& name);
     void lay(stage::Point);  // a puff of smoke
-    // Smoke from before the scene opened, so that the curve is there at once. `smoke` says where it
-    // was left in a frame: 0 is the present one, -1 the one before.
-    void layEarlier(const std::function<stage::Point(double frame)>& smoke);
-    void parkSmoke();  // out of the picture, until it is laid anew
-    void runOn();      // the flight goes on after a change, also when it was halted
+    void parkSmoke();        // out of the picture, until it is laid anew
+    void runOn();            // the flight goes on after a change, also when it was halted
 
     const FlightPlan plan;
     double Gcas = 0;      // frames since the last change
@@ -86,7 +82,7 @@ private:
     void addWindow();
     void fly(bool);
     void showReadouts();
-    stage::Film& addPuff(const std::string& name);
+    stage::Film& addPuff();
 
     void tlacitkoKlikBstop();   // shows or hides the details
     void tlacitkoKlikBstop2();  // halts the flight, or lets it go on
@@ -124,7 +120,6 @@ private:
     bool Gakce = true;                             // it runs
 
     std::vector<stage::Film*> poleTecky;  // the smoke, each puff in turn
-    std::vector<stage::Film*> earlier;    // the smoke from before the scene opened
     std::size_t Gtecky = 0;               // the next puff
 
     bool Gmraky = true, GZvuk = false;  // clouds are seen, the rotor is heard

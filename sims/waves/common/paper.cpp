@@ -1,7 +1,5 @@
 #include "sims/waves/common/paper.h"
 
-#include <vector>
-
 #include "common/art.h"
 
 namespace kit {
@@ -52,16 +50,6 @@ void Trace::lineTo(double x, double y) {
     draw();
 }
 
-void Trace::continueFrom(const std::function<double(double px)>& y, double written, double blank) {
-    std::vector<stage::Point> earlier;
-    for (double px = 0; px <= written; ++px)
-        earlier.push_back({points.front().x + blank + px, y(px)});
-    stage::LineStyle pale = style;
-    pale.alpha *= 0.3;
-    art.clear();
-    art.line(pale).polyline(earlier).noLine();
-}
-
 void Trace::draw() {
     pen.clear();
     pen.line(style).moveTo(points.front());
@@ -69,22 +57,21 @@ void Trace::draw() {
 }
 
 TimeCurve::TimeCurve(stage::Item& scene, const std::string& name, const stage::LineStyle& style,
-                     const stage::Rect& window, double second, std::function<double(double t)> y)
-    : window(window), second(second), y(std::move(y)) {
+                     const stage::Rect& window, double second)
+    : left(window.x), second(second) {
     stage::Item& mask = scene.add("");
     mask.art.fill(0).rect(window.x, window.y, window.width, window.height).endFill();
     trace = &scene.add<Trace>(name, style, window.width + second);
     trace->setMask(&mask);
 }
 
-void TimeCurve::begin() {
-    trace->start({window.x, y(0)});
-    trace->continueFrom([this](double px) { return y(-px / second); }, window.width);
+void TimeCurve::begin(double y) {
+    trace->start({left, y});
     trace->x = 0;
 }
 
-void TimeCurve::writeTo(double t) {
-    trace->lineTo(window.x - second * t, y(t));
+void TimeCurve::writeTo(double t, double y) {
+    trace->lineTo(left - second * t, y);
     trace->x = second * t;
 }
 

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <deque>
-#include <functional>
 
 #include "stage/item.h"
 
@@ -19,10 +18,6 @@ public:
     Trace(const stage::LineStyle&, double length);
     void start(stage::Point from = {});  // a new line
     void lineTo(double x, double y);
-    // Draws, pale, what an earlier run left on the paper, to the right of where this line starts:
-    // `written` px of it, with `blank` px of paper between the two. `y` is its height so many px
-    // from its left end. So the paper shows what is to come, and takes it along as it moves on.
-    void continueFrom(const std::function<double(double px)>& y, double written, double blank = 0);
 
 private:
     void draw();
@@ -36,16 +31,15 @@ private:
 // written travels to the right.
 class TimeCurve {
 public:
-    // `second`: px; `y`: in the scene, at a time.
+    // `second`: px.
     TimeCurve(stage::Item& scene, const std::string& name, const stage::LineStyle&,
-              const stage::Rect& window, double second, std::function<double(double t)> y);
-    void begin();            // at t = 0; what went before it is pale
-    void writeTo(double t);  // s
+              const stage::Rect& window, double second);
+    void begin(double y);              // at t = 0; px in the scene
+    void writeTo(double t, double y);  // s, px
 
 private:
-    stage::Rect window;
+    double left;  // px: of the window
     double second;
-    std::function<double(double t)> y;
     Trace* trace;
 };
 

@@ -130,9 +130,6 @@ void HarmonicOscillation::nastaveni() {
     MCpero.y = recorder.penY;
     MCsinusoida.moveTo(MCpero.place());
     MCsinusoida.start();
-    MCsinusoida.continueFrom(
-        [this](double px) { return -amplituda * model.ratio(-px / posun * prirustek); },
-        recorder.reelX - recorder.penX);
     // Until the first step it ends at the weight's upper edge.
     MCpruzina.setHeight(MCpero.y - MCpruzina.y - MCpero.height() / 2);
     MCpapir.x = recorder.paperStart;

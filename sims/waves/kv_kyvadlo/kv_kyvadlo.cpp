@@ -110,8 +110,8 @@ private:
     void drawLength();
     void kresleni();
     void showForces();
-    void showLabels();                                 // the forces' names
-    double curveY(std::size_t graph, double t) const;  // px
+    void showLabels();                       // the forces' names
+    double curveY(std::size_t graph) const;  // px: of its newest point
 
     Model model;
 
@@ -182,8 +182,7 @@ Force Pendulum::addForce(const std::string& symbol, stage::Colour colour) {
 
 void Pendulum::addGraphs() {
     kit::card(axes.art, graphCard, sizes.corner);
-    for (std::size_t i = 0; i < graphs.size(); ++i) {
-        const Graph& graph = graphs[i];
+    for (const Graph& graph : graphs) {
         add(graph.origin).moveTo(graphX, graph.y);
         axes.art.line(kit::thin, palette::rule);
         for (double x = graphX + sinus_pomer; x < graphX + graphWidth; x += sinus_pomer) {
@@ -200,8 +199,7 @@ void Pendulum::addGraphs() {
 
         const stage::LineStyle style{.width = sizes.curve, .colour = graph.colour};
         const stage::Rect window{graphX, graph.y - halfGraph, graphWidth, 2 * halfGraph};
-        curves.emplace_back(*this, graph.curve, style, window, sinus_pomer,
-                            [this, i](double t) { return curveY(i, t); });
+        curves.emplace_back(*this, graph.curve, style, window, sinus_pomer);
     }
     drawTimeScale();
 }
@@ -270,7 +268,7 @@ void Pendulum::nastaveni() {
     for (const Force* force : {&N, &T}) force->shaft.visible = force->head.visible = false;
     G.show(MCkoule.place(), weightLength, 0);
     showLabels();
-    for (kit::TimeCurve& curve : curves) curve.begin();
+    for (std::size_t i = 0; i < curves.size(); ++i) curves[i].begin(curveY(i));
 }
 
 // From the pivot to the middle of the bob at rest.
@@ -307,7 +305,7 @@ void Pendulum::kresleni() {
     MCkoule.moveTo(pivot.x + model.displacement(), pivot.y + model.delka * std::cos(theta));
     MClano.rotation = -stage::degrees(theta);
     showForces();
-    for (kit::TimeCurve& curve : curves) curve.writeTo(model.cas);
+    for (std::size_t i = 0; i < curves.size(); ++i) curves[i].writeTo(model.cas, curveY(i));
 }
 
 void Pendulum::showForces() {
@@ -331,9 +329,8 @@ void Pendulum::showLabels() {
     N.label.visible = T.label.visible = T.head.visible;
 }
 
-double Pendulum::curveY(std::size_t graph, double t) const {
-    const Model then{.delka = model.delka, .cas = t};
-    const double values[] = {then.displacement(), then.velocity(), -then.displacement()};
+double Pendulum::curveY(std::size_t graph) const {
+    const double values[] = {model.displacement(), model.velocity(), -model.displacement()};
     return graphs[graph].y + amplituda_pomer * values[graph];
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "common/arrow.h"
 #include "common/art.h"
 #include "common/number_text.h"
 #include "common/readout.h"
@@ -108,7 +107,6 @@ Cpanel::Cpanel()
     MC2.setPart(Gperioda / longest);
     showSettings();
     swingTo(0);
-    layEarlier([this](double frames) { return smokeAt(frames); });
     raise(MCokno);
 }
 
@@ -129,20 +127,13 @@ void Cpanel::fillWindow() {
 // --- The flight
 
 void Cpanel::step() {
-    swingTo(tilt(Gcas));
-    lay(smokeAt(Gcas));
-}
-
-double Cpanel::tilt(double frames) const {
-    const double sine = Gamplituda / (flareBelow + GLanoH()) *
-                        std::sin(2 * stage::pi * frames / (kit::flightFrames * Gperioda));
-    return -std::asin(std::clamp(sine, -1.0, 1.0));
-}
-
-Point Cpanel::smokeAt(double frames) const {
-    const double angle = tilt(frames), length = flareBelow + GLanoH();  // px: from hook to flare
-    return {hook.x - (length * std::sin(angle) + flareLeft * std::cos(angle)),
-            hook.y + length * (Gcheat ? 1 : std::cos(angle))};
+    const double length = flareBelow + GLanoH();  // px: from hook to flare
+    const double sine =
+        Gamplituda / length * std::sin(2 * stage::pi * Gcas / (kit::flightFrames * Gperioda));
+    const double angle = -std::asin(std::clamp(sine, -1.0, 1.0));
+    swingTo(angle);
+    lay({hook.x - (length * std::sin(angle) + flareLeft * std::cos(angle)),
+         hook.y + length * (Gcheat ? 1 : std::cos(angle))});
 }
 
 double Cpanel::displacement(double t) const {

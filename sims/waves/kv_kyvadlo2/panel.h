@@ -20,10 +20,8 @@ private:
     void runChanged(bool) override;
     double displacement(double t) const override;
 
-    void showSettings();                        // what the knobs set
-    void swingTo(double angle);                 // rad
-    double tilt(double frames) const;           // rad: of the rope, after so many frames
-    stage::Point smokeAt(double frames) const;  // where the smoke is left then
+    void showSettings();         // what the knobs set
+    void swingTo(double angle);  // rad
     void chooseSmoke(bool isFlat);
     double GLanoH() const;  // px: the rope
     double ym() const;      // the amplitude as it is shown

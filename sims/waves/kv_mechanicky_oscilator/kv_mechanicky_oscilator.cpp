@@ -95,7 +95,7 @@ private:
     void nastaveni();
     void kresleni();
     void showModel();
-    double curveY(std::size_t curve, double t) const;  // px
+    double curveY(std::size_t curve) const;  // px: of its newest point
 
     Model model;
 
@@ -192,12 +192,10 @@ void Oscillator::addGraphs() {
                      stage::at(p.x - 24, p.y - 24));
     }
 
-    for (std::size_t i = 0; i < curves.size(); ++i) {
-        const Curve& curve = curves[i];
+    for (const Curve& curve : curves) {
         const stage::LineStyle style{.width = sizes.curve, .colour = curve.colour};
         const stage::Rect window{curve.origin.x, graphCard.y, graphWidth, graphCard.height};
-        traces.emplace_back(*this, curve.name, style, window, sinus_pomer,
-                            [this, i](double t) { return curveY(i, t); });
+        traces.emplace_back(*this, curve.name, style, window, sinus_pomer);
     }
 
     // How long a second is in both graphs: between them, clear of the highest curves.
@@ -235,13 +233,13 @@ void Oscillator::nastaveni() {
     textM->setText(stage::text(stage::rounded(m)));
     textK->setText(std::to_string(model.tuhost));
     textT->setText(kit::fixed(1, model.perioda()));
-    for (kit::TimeCurve& trace : traces) trace.begin();
+    for (std::size_t i = 0; i < traces.size(); ++i) traces[i].begin(curveY(i));
 }
 
 void Oscillator::kresleni() {
     model.step();
     showModel();
-    for (kit::TimeCurve& trace : traces) trace.writeTo(model.cas);
+    for (std::size_t i = 0; i < traces.size(); ++i) traces[i].writeTo(model.cas, curveY(i));
 }
 
 void Oscillator::showModel() {
@@ -250,12 +248,10 @@ void Oscillator::showModel() {
     for (kit::Spring* spring : {&springEdge, &MCpruzina}) spring->setHeight(MCzavazi.y - hook.y);
 }
 
-double Oscillator::curveY(std::size_t curve, double t) const {
-    Model then = model;
-    then.cas = t;
+double Oscillator::curveY(std::size_t curve) const {
     const double heights[] = {
-        amplituda_pomer * then.displacement(), amplituda_pomer * then.velocity(),
-        -amplituda_pomer2 * then.potentialEnergy(), -amplituda_pomer2 * then.kineticEnergy()};
+        amplituda_pomer * model.displacement(), amplituda_pomer * model.velocity(),
+        -amplituda_pomer2 * model.potentialEnergy(), -amplituda_pomer2 * model.kineticEnergy()};
     return curves[curve].origin.y + heights[curve];
 }
 

@@ -33,7 +33,7 @@ double harmonic(int k, double x) {
 
 // --- Places, px
 
-constexpr Point O{44, 236};        // the graph's origin
+constexpr Point O{44, 214};        // the graph's origin
 constexpr double amplituda = 100;  // of the wave
 constexpr double period = 480;
 constexpr double axisReach = 140;  // of the upright axis, to either side
@@ -66,7 +66,6 @@ public:
 private:
     void addGraph();
     void addButtons();
-    void drawHint();
     void obdelnik();          // draws the wave
     void sinus(int n);        // draws its first terms and their sum
     void choose(int button);  // 0: none
@@ -74,7 +73,6 @@ private:
 
     Item& MCgraf = add("MCgraf");
     Equation equation{*this, {18, 34}, 16};
-    Item& hint = add("hint");  // in the series' place until something is chosen
     Item& panel = add("panel");
     std::array<stage::Button*, Equation::termCount> buttons;
     // Any number of terms.
@@ -88,7 +86,6 @@ SquareWave::SquareWave() : Module(sceneSize) {
     kit::paper(*this);
     addGraph();
     addButtons();
-    drawHint();
     obdelnik();
     kit::addPointingHand(*this, buttons[1]->place() + Point{2, 20}, 90);
 }
@@ -120,43 +117,6 @@ void SquareWave::addGraph() {
         axes.add(stage::formula(n.number, 15, palette::softInk),
                  stage::at(n.middle.x - width / 2, n.middle.y - 9));
     }
-}
-
-// Sines, each smaller and faster, add up to the wave.
-void SquareWave::drawHint() {
-    constexpr double width = 80, height = 22, middle = 44;  // px
-    stage::Drawing& art = hint.art;
-    const auto write = [&](const char* text, double x) {
-        const double size = 24;
-        art.add(stage::formula(text, size, palette::softInk),
-                stage::at(x - stage::formulaWidth(text, size) / 2, middle - 0.6 * size));
-    };
-    const auto drawAxis = [&](double x) {
-        art.line(kit::thin, palette::softInk, 0.6);
-        art.moveTo(x, middle).lineTo(x + width, middle).noLine();
-    };
-    for (int k = 1; k <= 3; ++k) {
-        const double x = O.x + (width + 30) * (k - 1);
-        drawAxis(x);
-        art.line(sizes.curve, termColour(k)).moveTo(x, middle);
-        for (int i = 1; i <= 120; ++i) {
-            art.lineTo(x + i * width / 120, middle - height * harmonic(k, i * stage::pi / 60));
-        }
-        art.noLine();
-        write("+", x + width + 15);
-    }
-    write("...", O.x + 3 * width + 98);
-    write("=", O.x + 3 * width + 126);
-    const double x = O.x + 3 * width + 146;
-    drawAxis(x);
-    art.line(sizes.curve, 0);
-    art.polyline({{x, middle},
-                  {x, middle - height},
-                  {x + width / 2, middle - height},
-                  {x + width / 2, middle + height},
-                  {x + width, middle + height},
-                  {x + width, middle}});
-    art.noLine();
 }
 
 void SquareWave::addButtons() {
@@ -232,7 +192,6 @@ void SquareWave::drawCurve(double width, stage::Colour colour,
 }
 
 void SquareWave::sinus(int n) {
-    hint.visible = false;
     MCcara1.pen.clear();
     std::vector<double> sum(std::size_t(2 * stage::pi / dx) + 1);
     for (int k = 1; k <= n; ++k) {

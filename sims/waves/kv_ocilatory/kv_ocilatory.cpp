@@ -59,11 +59,6 @@ constexpr std::array<Oscillator, 6> oscillators{{
     {.step = 0.1, .tlumeni = 50, .A0 = delka / 2, .threshold = 10, .start = 0},
     {.step = 0.1, .tlumeni = 50, .A0 = 70, .threshold = 6, .start = 0},
 }};
-// How far the first swing goes.
-double firstSwing(Thing thing) {
-    const Oscillator& o = oscillators[thing];
-    return o.A0 * std::exp(-stage::pi / 2 / o.tlumeni);
-}
 
 // On a circle, so far that its tangent from the lowest point is as long as the displacement.
 Point onCircle(Point centre, double r, double displacement) {
@@ -80,7 +75,6 @@ public:
 
 private:
     Item& addThing(Thing, const char* name);  // on its screen only
-    Drawing& addTurningPoints(Thing);         // pale: where it turns back on its first swing
     void addBowl();
     void addBlade();
     void addTube();
@@ -137,12 +131,6 @@ Item& Oscillators::addThing(Thing thing, const char* name) {
     return item;
 }
 
-Drawing& Oscillators::addTurningPoints(Thing thing) {
-    Item& item = addThing(thing, "turningPoints");
-    item.alpha = 0.3;
-    return item.art;
-}
-
 // --- The six things
 
 // Where it will come to rest.
@@ -190,11 +178,6 @@ void Oscillators::addBowl() {
         bowl.line(stroke.width, stroke.colour).ellipse(cx, cy - 121 - stroke.up, 110, 12);
     bowl.line(3, 0xFFFFFF, 0.75).arc(cx, cy, R + 25, 120, 215);
     bowl.line(7, 0xFFFFFF, 0.8).arc(cx, cy, R - 8, 205, 222).noLine();
-    Drawing& ends = addTurningPoints(ballInBowl);
-    for (const double side : {-1.0, 1.0}) {
-        const Point p = onCircle(bowlCentre, R, side * firstSwing(ballInBowl));
-        kit::ball(ends, p.x, p.y, ballRadius, 0xD64541);
-    }
     MCkoule = &addThing(ballInBowl, "MCkoule");
     kit::ball(MCkoule->art, 0, 0, ballRadius, 0xD64541);
 }
@@ -214,8 +197,6 @@ void drawBlade(Drawing& blade, double displacement) {
 
 // The blade goes on between the jaws of a vice.
 void Oscillators::addBlade() {
-    Drawing& ends = addTurningPoints(bladeInVice);
-    for (const double side : {-1.0, 1.0}) drawBlade(ends, side * firstSwing(bladeInVice));
     Drawing& vice = addThing(bladeInVice, "vice").art;
     const auto [x, y] = zacatek2;
     drawRest(vice, zacatek2, {konec2 + 40, y});
@@ -252,11 +233,6 @@ void Oscillators::addTube() {
     for (Item* water : {MCvoda1, MCvoda2}) {
         water->moveTo(water == MCvoda1 ? 250 : 390, bottomY);
         water->art.fill(palette::water).rect(-24, -vyska, 48, vyska).endFill();
-    }
-    Drawing& ends = addTurningPoints(waterInTube);
-    for (const double side : {-1.0, 1.0}) {
-        const double y = bottomY - vyska + side * firstSwing(waterInTube);
-        ends.line(3, blue).moveTo(205, y).lineTo(221, y).moveTo(419, y).lineTo(435, y).noLine();
     }
     Drawing& glass = addThing(waterInTube, "glass").art;
     drawRest(glass, {205, bottomY - vyska}, {435, bottomY - vyska});
@@ -297,12 +273,6 @@ void Oscillators::addBalanceWheel() {
         kit::ball(wheel, 124 * std::cos(a), 124 * std::sin(a), 5, 0xC9D3DD);
     }
     wheel.fill(0xD64541).circle(0, -124, 6).endFill();
-    Drawing& ends = addTurningPoints(balanceWheel);  // of its red mark
-    for (const double side : {-1.0, 1.0}) {
-        const double a = stage::radians(side * firstSwing(balanceWheel));
-        ends.fill(0xD64541);
-        ends.circle(axle.x + 142 * std::sin(a), axle.y - 142 * std::cos(a), 6).endFill();
-    }
 
     MCspirala = &addThing(balanceWheel, "MCspirala");
     MCspirala->moveTo(axle);
@@ -336,12 +306,6 @@ void Oscillators::addPendulum() {
     MCzed.moveTo(pivot);
     kit::plate(MCzed.art, {-70, -14, 140, 14}, 4, palette::wood);
     MCzed.art.fill(0x5C6B7B).circle(0, 0, 3.5).endFill();
-    Drawing& ends = addTurningPoints(bobOnThread);
-    for (const double side : {-1.0, 1.0}) {
-        const Point p = onCircle(pivot, delka, side * firstSwing(bobOnThread));
-        ends.line(2, palette::softInk).moveTo(pivot).lineTo(p).noLine();
-        kit::ball(ends, p.x, p.y, 17, palette::brass);
-    }
     bob = &addThing(bobOnThread, "MCkoule");
     kit::ball(bob->art, 0, 0, 17, palette::brass);
 }
@@ -356,11 +320,6 @@ void Oscillators::addSpring() {
         &add<kit::Spring>("MCpruzina", kit::Spring::Shape{.width = 36, .turns = 12, .wire = 2.6});
     hold(*MCpruzina, s1 + weightOnSpring, s1 + weightOnSpring);
     MCpruzina->moveTo(320, 14);
-    Drawing& ends = addTurningPoints(weightOnSpring);
-    for (const double side : {-1.0, 1.0}) {
-        const double y = middle + side * firstSwing(weightOnSpring);
-        ends.line(3, blue).moveTo(272, y).lineTo(290, y).moveTo(350, y).lineTo(368, y).noLine();
-    }
     MCzavazi = &addThing(weightOnSpring, "MCzavazi");
     MCzavazi->x = 320;
     kit::weight(MCzavazi->art, 0, 0, 40, 0x4E7BB0);

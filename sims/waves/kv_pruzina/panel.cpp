@@ -102,9 +102,6 @@ Cpanel::Cpanel()
     MC2.setPart(Gamplituda / widest);
     equip(ownMass);
     setMass(ownMass);
-    layEarlier([this](double frames) {
-        return Point{hook.x + flareRight, restY + flareBelow + offsetAt(frames)};
-    });
     raise(MCokno);
 }
 
@@ -194,12 +191,8 @@ void Cpanel::addVariants() {
 // --- The flight
 
 void Cpanel::step() {
-    hangAt(offsetAt(Gcas));
+    hangAt(-Gamplituda * std::sin(2 * stage::pi * Gcas / (kit::flightFrames * Gperioda)));
     lay({MCKyv.x + flareRight, MCKyv.y + flareBelow});
-}
-
-double Cpanel::offsetAt(double frames) const {
-    return -Gamplituda * std::sin(2 * stage::pi * frames / (kit::flightFrames * Gperioda));
 }
 
 double Cpanel::displacement(double t) const {

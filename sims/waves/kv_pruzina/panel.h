@@ -29,9 +29,8 @@ private:
 
     void setMass(double m);
     void setAmplitude(double px);
-    void equip(double chosenMass);         // what the doll wears and holds, kg
-    double offsetAt(double frames) const;  // px down from where it rests, after so many frames
-    void hangAt(double offset);
+    void equip(double chosenMass);  // what the doll wears and holds, kg
+    void hangAt(double offset);     // px down from where it rests
 
     Variant CoJeSpusteno = noBalloon;  // chosen
     double Gamplituda = 20;            // px

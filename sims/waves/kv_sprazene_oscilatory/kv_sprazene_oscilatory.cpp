@@ -153,26 +153,6 @@ void CoupledOscillators::restart() {
              .rozdil_f = stage::rounded(coupling.value(), 2),
              .tlumic = stage::rounded(damping.value(), 3)};
     MCcara1.visible = MCcara2.visible = false;
-    drawEarlierRun();
-}
-
-// A run with the same settings, until the paper was full: so it shows what they do before anything
-// is written. It leaves with the paper; a blank strip divides the two.
-void CoupledOscillators::drawEarlierRun() {
-    constexpr double gap = 25;  // px
-    const double written = layout.paperEnd - railY - gap;
-    Model run = model;
-    std::vector<stage::Point> lines[2];
-    for (; posuv * run.cas < written; run.cas += prirustek) {
-        const Model::Displacements then = run.displacements();
-        const double y = layout.paperEnd - posuv * run.cas;
-        lines[0].push_back({auto1 - penOffset + then.x1, y});
-        lines[1].push_back({auto2 + penOffset + then.x2, y});
-    }
-    earlier.y = 0;
-    earlier.pen.clear();
-    earlier.pen.line(1, blue, 0.3).polyline(lines[0]);
-    earlier.pen.line(1, red, 0.3).polyline(lines[1]).noLine();
 }
 
 void CoupledOscillators::kresleni() {
@@ -194,7 +174,6 @@ void CoupledOscillators::kresleni() {
             stage::Rect{0, railY - moved, size.width, layout.paperEnd - rollerRadius - railY};
     }
     rulings.y = std::fmod(moved, rulingPitch);
-    earlier.y = moved;
 }
 
 void CoupledOscillators::showCarts(const Model::Displacements& now) {

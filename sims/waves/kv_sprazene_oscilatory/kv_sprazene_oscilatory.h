@@ -54,7 +54,6 @@ private:
     void addTrack();
     void setUp();
     void restart();
-    void drawEarlierRun();
     void kresleni();
     void showCarts(const Model::Displacements&);
 
@@ -64,7 +63,6 @@ private:
 
     stage::Item& paper = add("paper");
     stage::Item& rulings = paper.add("rulings");
-    stage::Item& earlier = paper.add("earlier");  // what the run before this one wrote
     stage::Item& track = add("track");
     kit::Trace &MCcara1, &MCcara2;  // what the carts' pens write
     static constexpr kit::Spring::Shape spring{.width = 20, .turns = 7, .pose = kit::Spring::lies};

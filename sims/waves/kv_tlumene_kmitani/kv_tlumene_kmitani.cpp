@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/number_text.h"
@@ -88,7 +87,6 @@ private:
 
     void nastaveni();
     void showCase();  // what follows from T and delta: the equation, the sign, the bars
-    void drawEarlierRun();
     void kresleni();
     void showClock();
     void showPen(double y);
@@ -256,7 +254,6 @@ void DampedOscillation::nastaveni() {
         trace->moveTo(recorder.penX, recorder.penY);
         trace->start({0, trace == &MCexponent1 ? amplituda : -amplituda});
     }
-    drawEarlierRun();
     showPen(amplituda);
 
     MCTimer.show({0, 0, 0});
@@ -264,20 +261,6 @@ void DampedOscillation::nastaveni() {
     textCAS->setText("0.0");
     textYM->setText("1.0");
     textY->setText("1.0");
-}
-
-// A run with the same settings, until it died out or the paper was full.
-void DampedOscillation::drawEarlierRun() {
-    Model earlier = model;
-    constexpr double gap = 40;  // px of blank paper: there the new run begins
-    constexpr double room = recorder.reelX - recorder.penX - gap;
-    double length = 0;  // px
-    for (; length < room && !earlier.hasDiedOut(); length += posun) earlier.step();
-    const auto timeAt = [length](double px) { return (length - px) / posun * prirustek; };
-    MCexponent1.continueFrom([&](double px) { return model.envelope(timeAt(px)); }, length, gap);
-    MCexponent2.continueFrom([&](double px) { return -model.envelope(timeAt(px)); }, length, gap);
-    MCsinusoida.continueFrom([&](double px) { return -model.displacement(timeAt(px)); }, length,
-                             gap);
 }
 
 void DampedOscillation::showCase() {
