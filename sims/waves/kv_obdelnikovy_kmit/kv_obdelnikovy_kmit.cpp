@@ -40,24 +40,8 @@ constexpr double axisReach = 140;  // of the upright axis, to either side
 constexpr double columnX = 556;    // of the buttons
 constexpr double columnWidth = 94;
 constexpr double buttonHeight = 40;
-constexpr double numberWidth = 32;  // of a button; beside it stands what its terms add up to
 
 constexpr stage::Colour areaColour = 0xE6EEF9;  // between the wave and its axis
-
-// What a button leads to: the wave, and the sum of the first n terms.
-void drawPreview(stage::Drawing& art, int n, stage::Colour colour) {
-    constexpr double width = 50, height = 11;
-    constexpr stage::Point middle{numberWidth + 2, buttonHeight / 2 - 0.5};
-    art.fill(areaColour).rect(middle.x, middle.y - height, width / 2, height).endFill();
-    art.fill(areaColour).rect(middle.x + width / 2, middle.y, width / 2, height).endFill();
-    art.line(1.5, colour).moveTo(middle);
-    for (int i = 1; i <= 60; ++i) {
-        double y = 0;
-        for (int k = 1; k <= n; ++k) y += harmonic(k, i * stage::pi / 30);
-        art.lineTo(middle.x + i * width / 60, middle.y - height * y);
-    }
-    art.noLine();
-}
 
 class SquareWave : public stage::Module {
 public:
@@ -126,7 +110,7 @@ void SquareWave::addButtons() {
     const stage::TextFormat format{.size = 18};
     for (int n = 1; n <= Equation::termCount; ++n) {
         const std::string number = std::to_string(n);
-        auto& button = add<stage::Button>("tlacitko" + number, number, numberWidth, buttonHeight);
+        auto& button = add<stage::Button>("tlacitko" + number, number, columnWidth, buttonHeight);
         buttons[n - 1] = &button;
         button.moveTo(columnX, 104 + 50 * (n - 1));
         button.setFormat(format);
@@ -155,13 +139,12 @@ void SquareWave::choose(int button) {
         const bool isChosen = n == button;
         const stage::Colour colour = isChosen ? palette::accent : palette::ink;
         buttons[n - 1]->setFormat({.size = 18, .colour = colour, .bold = isChosen});
-        buttons[n - 1]->setLook([n, colour](stage::Drawing& art, stage::ButtonState state) {
+        buttons[n - 1]->setLook([](stage::Drawing& art, stage::ButtonState state) {
             const bool isPressed = state == stage::ButtonState::pressed;
             art.fill(palette::ink, 0.1).roundRect(0.5, 2, columnWidth - 1, 38.5, 8).endFill();
             art.line(1, isPressed ? palette::accent : palette::rule);
             art.fill(isPressed ? areaColour : palette::card);
             art.roundRect(0.5, 0.5, columnWidth - 1, buttonHeight - 2, 8).endFill().noLine();
-            drawPreview(art, n, colour);
         });
         if (isChosen) choiceFrame.moveTo(buttons[n - 1]->place());
     }
