@@ -152,19 +152,21 @@ Radian::Radian() : Module(sceneSize) {
     akceKresleni.start();
 }
 
-// Squared paper, as far as screens go to the left; beside it stands what is read.
+// A sheet of squared paper as large as any screen; beyond its margin stands what is read.
 void Radian::drawBoard() {
     constexpr double square = radius / 10, end = 60 * square;
     kit::paper(*this);
-    backdrop.fill(palette::card).rect(boardEdge - 2 * end, middle.y - end, 2 * end, 2 * end);
-    backdrop.endFill().line(1, palette::rule, 0.6);
+    backdrop.fill(palette::card).rect(middle.x - end, middle.y - end, 2 * end, 2 * end).endFill();
+    backdrop.line(1, palette::rule, 0.6);
     for (double d = -end; d <= end; d += square) {
         const Point p = middle + Point{d, d};
-        if (p.x < boardEdge) backdrop.moveTo(p.x, middle.y - end).lineTo(p.x, middle.y + end);
-        backdrop.moveTo(middle.x - end, p.y).lineTo(boardEdge, p.y);
+        backdrop.moveTo(p.x, middle.y - end).lineTo(p.x, middle.y + end);
+        backdrop.moveTo(middle.x - end, p.y).lineTo(middle.x + end, p.y);
     }
-    backdrop.line(1, palette::rule);
-    backdrop.moveTo(boardEdge, middle.y - end).lineTo(boardEdge, middle.y + end).noLine();
+    backdrop.line(1.5, 0xE9A0A0)
+        .moveTo(boardEdge, middle.y - end)
+        .lineTo(boardEdge, middle.y + end);
+    backdrop.noLine();
 }
 
 void Radian::addPointer() {
