@@ -64,6 +64,7 @@ private:
 
     void kresleniAkce();    // a step
     void kresleni(Pulse&);  // a step of one pulse
+    void moveOn(const Pulse&, Item& photon, Point step);
     void moveHalf1(Pulse&);
     void moveHalf2(Pulse&);
     void arrive(bool& isThere);
@@ -88,11 +89,12 @@ private:
     // From back to front: the sky, the aether with its wind.
     Item &MCnebe = add("MCnebe"), &MCeter = add("MCeter"), &wind = MCeter.add("wind");
     kit::StarField stars{rychlostZeme};
-    Item& table = add("table");
+    Item &table = add("table"), &beam = add("beam");
     Item &MCzrcadlo2 = add("MCzrcadlo2"), &MCzrcadlo1 = add("MCzrcadlo1");  // mirrors
     std::array<Pulse, 3> pulses;
     Item *MCdelic, *MCstinitko, *MClaser;  // splitter, screen, laser
     Film *MCinterference, *onScreen;       // the stripes, enlarged and as they are
+    Item* enlarged;                        // the frame of the former
     Item *MCpodstupnice, *earth;           // the scale's ground; the Earth
     Film* MCstupnice;                      // the slider's scale, which moves
     stage::Slider* MCscroll1;
@@ -172,13 +174,13 @@ void Michelson::addApparatus() {
         },
         false);
     // The same, enlarged.
-    Item& enlarged = MCstinitko->add("enlarged");
+    enlarged = &MCstinitko->add("enlarged");
     const Point to = Point{pictureBox.x, pictureBox.y} - MCstinitko->place();
-    enlarged.art.line(1.25, 0xFFFFFF, 0.5);
-    enlarged.art.moveTo(33, -27).lineTo(to).moveTo(33, 0);
-    enlarged.art.lineTo(to.x, to.y + pictureBox.height).noLine();
-    enlarged.art.fill(0xEDF1F5);
-    enlarged.art.roundRect(to.x - 4, to.y - 4, pictureBox.width + 8, pictureBox.height + 8, 8)
+    enlarged->art.line(1.25, 0xFFFFFF, 0.5);
+    enlarged->art.moveTo(33, -27).lineTo(to).moveTo(33, 0);
+    enlarged->art.lineTo(to.x, to.y + pictureBox.height).noLine();
+    enlarged->art.fill(0xEDF1F5);
+    enlarged->art.roundRect(to.x - 4, to.y - 4, pictureBox.width + 8, pictureBox.height + 8, 8)
         .endFill();
     MCinterference = &MCstinitko->add<Film>(
         "MCinterference", lastStripes,
@@ -277,7 +279,7 @@ void Michelson::nastaveni(Pulse& p) {
 void Michelson::kresleni(Pulse& p) {
     if (p.photon->x < MCdelic->x - almost) {
         p.photon->visible = true;
-        p.photon->moveTo(p.photon->place() + beamStep());
+        moveOn(p, *p.photon, beamStep());
         return;
     }
     p.photon->visible = false;
@@ -289,11 +291,18 @@ void Michelson::kresleni(Pulse& p) {
     nastaveni(p);
 }
 
+// To where the light hasn't been yet: the first pulse draws the beam as far as it has come.
+void Michelson::moveOn(const Pulse& p, Item& photon, Point step) {
+    const Point from = photon.place();
+    photon.moveTo(from + step);
+    if (interference == 0 && &p == &pulses[0]) drawBeam(beam.pen, from, photon.place());
+}
+
 void Michelson::moveHalf1(Pulse& p) {
     Item& photon = *p.photon1;
     if (!p.zpet1 && photon.x <= MCzrcadlo1.x) {
         photon.visible = true;
-        photon.moveTo(photon.place() + armStep1());
+        moveOn(p, photon, armStep1());
         return;
     }
     p.zpet1 = true;
@@ -313,7 +322,7 @@ void Michelson::moveHalf2(Pulse& p) {
     Item& photon = *p.photon2;
     if (!p.zpet2 && photon.y >= MCzrcadlo2.y) {
         photon.visible = true;
-        photon.moveTo(photon.place() + armStep2());
+        moveOn(p, photon, armStep2());
         return;
     }
     p.zpet2 = true;
@@ -326,7 +335,7 @@ void Michelson::moveHalf2(Pulse& p) {
     Item& onward = *p.photon22;
     onward.visible = true;
     if (onward.y < MCstinitko->y)
-        onward.moveTo(onward.place() - armStep2());
+        moveOn(p, onward, armStep2() * -1);
     else
         arrive(p.hotovo2);
 }
@@ -351,6 +360,7 @@ void Michelson::delejInterferenci() {
 void Michelson::showStripes(int look) {
     MCinterference->goTo(look);
     onScreen->goTo(look);
+    MCinterference->visible = enlarged->visible = look != dark;
 }
 
 // --- The Earth's way through the stars
@@ -387,6 +397,7 @@ void Michelson::tlacitkoKlikY() {
 
 void Michelson::tlacitkoKlikR() {
     interference = 0;
+    beam.pen.clear();
     showStripes(dark);
     for (Pulse& pulse : pulses) nastaveni(pulse);
     cas = 0;

@@ -65,15 +65,15 @@ void drawTable(Drawing& art) {
         const Point a = corner(i, -32), b = corner(i, 32);
         art.moveTo(a).lineTo(b);
     }
-    // The beam, with its glow.
-    for (const stage::LineStyle& stroke :
-         {stage::LineStyle{7, red, 0.16}, stage::LineStyle{2.5, red, 0.75}}) {
-        art.line(stroke);
-        for (const Point end :
-             {corner(-25, 0), corner(steps, 0), corner(0, steps), corner(0, -steps)})
-            art.moveTo(splitter).lineTo(end);
-    }
     art.noLine();
+}
+
+void drawBeam(Drawing& pen, Point from, Point to) {
+    for (const stage::LineStyle& stroke :
+         {stage::LineStyle{.width = 7, .colour = red, .alpha = 0.16, .cap = stage::Cap::flat},
+          stage::LineStyle{.width = 2.5, .colour = red, .alpha = 0.75, .cap = stage::Cap::flat}})
+        pen.line(stroke).moveTo(from).lineTo(to);
+    pen.noLine();
 }
 
 void drawLaser(Drawing& art) {

@@ -18,8 +18,9 @@ stage::Point armStep2();
 // An upright plate, whose foot reaches `half` times `direction` to either side.
 void drawPlate(stage::Drawing&, stage::Point direction, double half, stage::Colour,
                double alpha = 1);
-void drawTable(stage::Drawing&);  // with the ways of the light
-void drawLaser(stage::Drawing&);  // its mouth at (0, 0)
+void drawTable(stage::Drawing&);
+void drawBeam(stage::Drawing&, stage::Point from, stage::Point to);  // a piece of it, with its glow
+void drawLaser(stage::Drawing&);                                     // its mouth at (0, 0)
 
 // What two halves make where they meet. Look 1 is dark, in look 2 one half is still alone; from
 // look 3 to 29 the stripes move on by half of one: at a right angle it is bright where it was dark.
