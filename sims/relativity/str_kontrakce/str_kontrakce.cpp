@@ -512,7 +512,8 @@ void LengthContraction::showStart() {
         const double t = ride.approached(truck.x), runUp = ride.approach * t * t * (1 - t);
         start.x = startX + (ride.lightsAt - startX) * stage::smooth(t, 0, 1) - runUp;
     }
-    start1.scaleX = Contraction{model.POSUN * einstein.approached(MCtruck1.x)}.BETA();
+    const double t = std::min(einstein.approached(MCtruck1.x), 1.0);
+    start1.scaleX = Contraction{model.POSUN * t * (3 * t - 2)}.BETA();  // its speed in the run-up
 }
 
 }  // namespace
