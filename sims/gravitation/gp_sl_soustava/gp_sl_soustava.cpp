@@ -187,14 +187,16 @@ void SolarSystem::addCard(Planet& p) {
     kit::solidCard(p.card->art, cardBox, sizes.corner);
     p.card->art.fill(p.kind.colour, 0.5).circle(0, 0, 8).endFill();  // whose home it is
     const auto addNumber = [&](const char* quantity, const char* unit, double y) {
-        p.card->art.add(stage::formula(unit, unitSize, palette::softInk),
-                        stage::at(numbersEnd + 5, y - 0.6 * unitSize));
+        Item& unitItem = p.card->add("unit");
+        unitItem.art.add(stage::formula(unit, unitSize, palette::softInk),
+                         stage::at(numbersEnd + 5, y - 0.6 * unitSize));
         Text& text = add<Text>(name + quantity, "",
                                stage::TextFormat{.size = numberSize,
                                                  .colour = palette::ink,
                                                  .bold = true,
                                                  .align = stage::TextFormat::right});
         text.moveTo(p.home + Point{numbersEnd, y - 0.6 * numberSize});
+        p.readouts.emplace_back(&text, &unitItem);
         return &text;
     };
     p.S = addNumber("S", "[10^6 km]", -linePitch);
@@ -258,6 +260,12 @@ void SolarSystem::showFingersWay() {
     fingersWay.visible = frame() == s0 && std::all_of(planets.begin(), planets.end(), [](auto& p) {
                              return p.item->frame() == atHome;
                          });
+}
+
+// A number that isn't there yet has no unit either.
+void SolarSystem::showUnits() {
+    for (const Planet& p : planets)
+        for (const auto& [number, unit] : p.readouts) unit->visible = !number->text().empty();
 }
 
 // --- The run

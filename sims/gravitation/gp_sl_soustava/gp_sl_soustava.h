@@ -44,7 +44,8 @@ struct Planet {
     Item *shaft, *arrowHead, *pointer;  // of its speed: the line, what is dragged, its picture
     Item *stop, *zeroButton;            // buttons: back home; the days to 0
     Text *S, *V, *T;                    // millions of km, km/s, days
-    std::array<Item*, 3> demoItems;     // what the demonstration shows of it
+    std::vector<std::pair<Text*, Item*>> readouts;  // the same, and their units
+    std::array<Item*, 3> demoItems;                 // what the demonstration shows of it
 
     Item& demoItem(Look look) { return *demoItems[look - atHome]; }
     void put(Point);           // moves it and shows its distance
@@ -65,6 +66,7 @@ private:
     void addDemo();
     void setUp();
     void showFingersWay();
+    void showUnits();
 
     // The run
     void nastaveni(Planet&);  // home again
@@ -107,6 +109,7 @@ private:
     stage::EveryFrame everyFrame{*this, [this] {
                                      frame() == demo ? akceDemo() : akceKresleni();
                                      showFingersWay();
+                                     showUnits();
                                  }};
 };
 
