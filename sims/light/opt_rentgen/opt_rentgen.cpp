@@ -38,7 +38,7 @@ void drawHammer(stage::Drawing& d, int look) {
     kit::plate(d, {x - 8, -6, 10, 12}, 2, palette::steel);
 }
 
-// What the rays have drawn through a hand: its bones, and the ring on it. 130 x 90 px.
+// A sample of what such rays draw: a hand's bones, and the ring on it. 130 x 90 px.
 void drawRadiograph(stage::Drawing& d) {
     constexpr stage::Colour flesh = 0x4F7387, bone = 0xE3F1F8;
     constexpr Point wrist{112, 48};
