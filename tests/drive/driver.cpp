@@ -243,6 +243,9 @@ void Driver::run(const std::string& line) {
         expect(words, line);
     else if (command == "print")
         std::cout << operand(1) + " " + value(operand(1)) + "\n";
+    else if (command == "part")
+        part = {int(numberIn(words, 1)), int(numberIn(words, 2)), int(numberIn(words, 3)),
+                int(numberIn(words, 4))};
     else if (command == "shot")
         shot(operand(1));
     else

@@ -62,6 +62,10 @@ struct Storage {
     std::string folder;
 };
 
+struct Part {
+    int x, y, width, height;  // px of the whole picture
+};
+
 class Driver {
 public:
     ~Driver();
@@ -70,7 +74,8 @@ public:
     void run(const std::string& line);
     World& opened();  // throws where nothing is open
     bool isOpen() const { return world != nullptr; }
-    int threads = 0;  // that paint what is opened; 0: as many as the machine has
+    int threads = 0;           // that paint what is opened; 0: as many as the machine has
+    std::optional<Part> part;  // that the icon is to show
 
 private:
     using Words = std::vector<std::string>;

@@ -43,10 +43,6 @@ bool saveSheet(const std::string& folder, const std::vector<std::string>& keys) 
     return stage::savePng(sheet.picture(), folder + "/sheet.png");
 }
 
-struct Part {
-    int x, y, width, height;  // px of the whole picture
-};
-
 // What an icon shows. Thin lines on a pale ground vanish when all of it is shrunk: there it is the
 // part in which most is drawn, above the controls.
 Part tellingPart(const stage::Pixels& picture) {
@@ -147,7 +143,8 @@ stage::Pixels iconOf(const std::string& key, const std::string& script) {
     for (std::string line; std::getline(lines, line);) driver.run(line);
     const stage::Pixels& picture = driver.opened().picture();
     const Part whole{0, 0, picture.width(), picture.height()};
-    const stage::Pixels shown = cutOut(picture, lines.is_open() ? whole : tellingPart(picture));
+    const Part part = driver.part ? *driver.part : lines.is_open() ? whole : tellingPart(picture);
+    const stage::Pixels shown = cutOut(picture, part);
     return reduced(shown, std::max(shown.width(), shown.height()) / longSide);
 }
 
