@@ -32,7 +32,7 @@ constexpr Point middle{300, 300};
 constexpr double radius = 270;                   // px
 constexpr Point circleStart{radius, 0};          // where the circle begins
 constexpr stage::Rect rect{30, 30, 540, 540};    // where the pointer's handle goes
-constexpr double boardEdge = 594;                // px: the squared paper ends there
+constexpr double boardEdge = 594;                // px: the paper's margin
 constexpr double sectorRadius = radius * 2 / 5;  // px: a shaded sector
 constexpr stage::Colour blue = 0x0000FF, black = 0x000000, purple = 0xFF00FF, red = 0xFF0000,
                         grey = 0x999999, shading = 0x00DDFF;

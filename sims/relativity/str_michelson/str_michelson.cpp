@@ -245,7 +245,6 @@ void Michelson::setUp() {
         delejInterferenci();
     };
     CBeter->onChange = [this](bool) { delejEter(); };
-    interference = 0;
     showStripes(dark);
     delejEter();
     MCstupnice->moveTo(MCpodstupnice->place());
