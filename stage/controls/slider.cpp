@@ -18,7 +18,7 @@ Slider::Slider(double length, bool upright)
       thumb(add("thumb")),
       grip(add("grip")) {
     track.onPress = [this](const Touch& touch) { touchTrack(track.placeIn(*this, touch.at)); };
-    thumb.onPress = [this](const Touch&) { takeThumb(); };
+    thumb.onPress = [this](const Touch&) { takeThumb(thumb.place()); };
     grip.onMove = [this](const Touch&) { followGrip(); };
     grip.onRelease = [this](const Touch&) {
         grip.stopDrag();
@@ -72,15 +72,15 @@ double Slider::valueAt(Point finger) const {
 // --- Finger
 
 void Slider::touchTrack(Point finger) {
-    if (distance(toScreen(finger), toScreen(thumb.place())) <= reach) return takeThumb();
-    onThumbPress();
+    if (distance(toScreen(finger), toScreen(thumb.place())) <= reach)
+        return takeThumb(thumb.place());
+    takeThumb(finger);
     moveThumb(valueAt(finger));
-    onThumbRelease();
 }
 
-void Slider::takeThumb() {
+void Slider::takeThumb(Point at) {
     pressed = true;
-    grip.moveTo(thumb.place());
+    grip.moveTo(at);
     grip.startDrag();
     redraw();
     onThumbPress();

@@ -7,8 +7,8 @@
 namespace stage {
 
 // A thumb on a track: lying with its minimum at the left, or upright with its minimum at the
-// bottom. The track's start lies at (0, 0), the thumb's middle runs along it. A touch beside the
-// thumb brings it there at once: it presses the thumb, changes the value and lets the thumb go.
+// bottom. The track's start lies at (0, 0), the thumb's middle runs along it. A finger that comes
+// down beside the thumb brings it there, and leads it on.
 class Slider : public Control {
 public:
     explicit Slider(double length = 200, bool upright = false);
@@ -40,7 +40,7 @@ private:
     double placeOf(double value) const;  // px along the track from its left or upper end
     double valueAt(Point finger) const;
     void touchTrack(Point finger);
-    void takeThumb();
+    void takeThumb(Point at);
     void followGrip();
     void letThumbGo();
     void moveThumb(double value);  // as the user does

@@ -130,7 +130,7 @@ TEST_F(ControlsTest, SliderTellsWhatAFingerDoes) {
         {"snap", false, true, 2.5, {100, 110, 130, 140}, "press 7.5 release"},
         {"not live", false, false, 0, {100, 120, 140}, "press 7 release"},
         {"not live, and back again", false, false, 0, {100, 120, 100}, "press release"},
-        {"touch on the track", false, true, 0, {160, 180}, "press 8 release"},
+        {"beside the thumb, and on", false, true, 0, {160, 180}, "press 8 9 release"},
         {"touch on the track, not live", false, false, 0, {160}, "press 8 release"},
         {"just beside the thumb", false, true, 0, {118, 138}, "press 6 release"},
         {"upright", true, true, 0, {100, 80}, "press 6 release"},
