@@ -10,6 +10,8 @@ namespace stage {
 
 namespace {
 
+constexpr double roll = 8;  // px that a finger slips while it taps, at most
+
 using Path = std::vector<Item*>;  // from an item outward
 
 Path pathOf(Item* item) {
@@ -58,6 +60,7 @@ void Stage::press(Point p) {
             setHover(pathOf(under(p)));  // what lies there may have changed
         down = true;
         pressed = hover;
+        pressedAt = p;
         for (Item** left : {&focus, &opened}) {
             if (*left && !(*left)->isPressed()) std::exchange(*left, nullptr)->touchedElsewhere();
         }
@@ -106,6 +109,9 @@ void Stage::release(Point p) {
         p = besideStrip(p);
         if (p != fingerAt) moveTo(p);
         const Path lifted = pathOf(under(p));
+        // Who slips off as he taps means what lies where he came down.
+        const bool slips = distance(p, pressedAt) <= roll && !without(pressed, lifted).empty();
+        const Path tapped = inBoth(pressed, slips ? pathOf(under(pressedAt)) : lifted);
         down = false;
         // The dragged item hears the lift wherever the finger is; without a drag, or when it is a
         // part of the dragged one, the pressed one does. Then come the items around it that the
@@ -114,10 +120,12 @@ void Stage::release(Point p) {
         const Item* const held = hearing.empty() ? nullptr : hearing.front();
         std::erase_if(hearing,
                       [&](const Item* item) { return item != held && holds(lifted, item); });
-        const Path others = without(lifted, hearing), tapped = inBoth(pressed, lifted);
+        const Path others = without(lifted, hearing);
         hearing.insert(hearing.end(), others.begin(), others.end());
         tell(hearing, &Item::onRelease, lifted);
+        if (slips) fingerAt = pressedAt;
         tell(tapped, &Item::onTap, tapped);
+        fingerAt = p;
         pressed.clear();
         drag.waits = false;
     });

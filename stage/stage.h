@@ -127,6 +127,7 @@ private:
     Drag drag;
     Path hover, pressed;
     std::uint64_t pressedSince = 0;  // the newest handler at the press: later ones hear no tap
+    Point pressedAt;
 };
 
 }  // namespace stage

@@ -202,6 +202,13 @@ TEST_F(FingerTest, OneEventInItsOrder) {
              world.release({250, 50});
          },
          "a.leave b.enter b.move p.move a.release b.release p.release p.tap"},
+        {"a finger that slips off as it taps",
+         [&] {
+             world.press({95, 50});
+             heard();
+             world.release({102, 50});
+         },
+         "a.leave p.move a.release p.release a.tap p.tap"},
         {"off everything",
          [&] {
              world.press({50, 50});
@@ -257,6 +264,11 @@ TEST_F(FingerTest, WhatLiesUnderAFingerThatRests) {
     world.press({50, 50});
     lift();
     EXPECT_EQ(heard(), "a.leave");
+    // Nor is what has gone tapped by a finger that slips a little.
+    b.x = 0;
+    world.press({50, 50});
+    world.release({55, 50});
+    EXPECT_EQ(heard(), "b.enter b.press b.leave b.release");
 }
 
 TEST_F(FingerTest, ADraggedItemHearsEveryMoveAndTheLift) {
