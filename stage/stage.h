@@ -87,6 +87,7 @@ private:
     friend struct Discard;
     friend class EveryFrame;
     friend class Timer;
+    friend class OnceATick;
 
     using Path = std::vector<Item*>;  // from an item outward to the root
     struct Drag {
@@ -126,8 +127,8 @@ private:
     bool down = false;
     Drag drag;
     Path hover, pressed;
-    std::uint64_t pressedSince = 0;  // the newest handler at the press: later ones hear no tap
     Point pressedAt;
+    std::uint64_t pressedSince = 0;  // the newest handler at the press: later ones hear no tap
 };
 
 }  // namespace stage

@@ -45,4 +45,6 @@ void Timer::reset() {
     done = 0;
 }
 
+bool OnceATick::isDue() { return std::exchange(askedAt, Stage::now().ticks) != Stage::now().ticks; }
+
 }  // namespace stage

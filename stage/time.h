@@ -1,6 +1,7 @@
 // Work that comes back: every frame, or after a time. It belongs to an item and ends with it.
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 
@@ -50,6 +51,15 @@ private:
     int done = 0;
     double due = 0;  // ms since the app's start
     bool running = false;
+};
+
+// What is done once a tick at most, however often a pointer reports: 24 moves a second or 1,000.
+class OnceATick {
+public:
+    bool isDue();  // true the first time that it is asked in a tick
+
+private:
+    std::uint64_t askedAt = UINT64_MAX;
 };
 
 }  // namespace stage
