@@ -18,10 +18,10 @@ constexpr double notch = 80;     // px of a wheel for a language
 static void arrow(stage::Button& button, int direction) {
     button.setLook([&button, direction](stage::Drawing& art, stage::ButtonState state) {
         const double w = button.ownWidth(), h = button.ownHeight(), arm = h * 0.17;
-        art.fill(state == stage::ButtonState::pressed ? palette::accent : palette::accentSoft)
+        art.fill(state == stage::ButtonState::pressed ? palette::ink : palette::accent)
             .roundRect(0, 0, w, h, h / 5)
             .endFill();
-        art.line(h * 0.07, state == stage::ButtonState::pressed ? palette::card : palette::accent);
+        art.line(h * 0.07, palette::card);
         art.moveTo(w / 2 - 1.7 * arm, h / 2 - direction * arm / 2)
             .lineTo(w / 2, h / 2 + direction * arm / 2)
             .lineTo(w / 2 + 1.7 * arm, h / 2 - direction * arm / 2);

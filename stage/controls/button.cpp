@@ -36,6 +36,18 @@ void cutText(Text& text, const std::string& whole, const TextFormat& format, dou
     text.setText(cut + "…");
 }
 
+// Pale blue, as a stepper's buttons: a white one would look like a card. A rim below gives it
+// height.
+void drawPlainButton(Drawing& art, double w, double h, ButtonState state) {
+    const bool works = state != ButtonState::disabled;
+    const Colour face = works ? palette::accentSoft : palette::shade;
+    const Colour rim = works ? mix(face, palette::accent, 0.35) : palette::rule;
+    const double radius = std::min(h / 4, 8.0);
+    art.fill(rim).roundRect(0, 0, w, h, radius).endFill();
+    art.fill(state == ButtonState::pressed ? rim : face);
+    art.roundRect(1, 1, w - 2, h - 3, radius - 1).endFill();
+}
+
 Button::Button(std::string label, double width, double height)
     : Control(width, height),
       face(add("face")),
@@ -63,18 +75,10 @@ void Button::setLook(std::function<void(Drawing&, ButtonState)> wanted) {
 
 void Button::redraw() {
     face.art.clear();
-    if (look) {
+    if (look)
         look(face.art, state());
-    } else {
-        const bool pressed = state() == ButtonState::pressed;
-        const double radius = std::min(h / 4, 8.0);
-        if (works)
-            face.art.fill(palette::ink, 0.1).roundRect(0.5, 2, w - 1, h - 1.5, radius).endFill();
-        face.art.line(1, pressed ? palette::accent : palette::rule)
-            .fill(ground())
-            .roundRect(0.5, 0.5, w - 1, h - 2, radius)
-            .endFill();
-    }
+    else
+        drawPlainButton(face.art, w, h, state());
     TextFormat middle = format;
     middle.align = TextFormat::centre;
     middle.colour = shown(format.colour);

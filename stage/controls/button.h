@@ -29,6 +29,9 @@ private:
     std::function<void(Drawing&, ButtonState)> look;
 };
 
+// A button without a look of its own; also what lies below a picture.
+void drawPlainButton(Drawing&, double width, double height, ButtonState = ButtonState::up);
+
 // Makes a text fit a width: first a little smaller, then cut, with "…" at its end.
 void fitText(Text&, const std::string& whole, const TextFormat&, double width);
 // For texts that stand side by side, or take turns in one place: the format in which each of them
