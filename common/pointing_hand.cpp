@@ -10,10 +10,18 @@ namespace {
 
 class PointingHand : public stage::Item {
 public:
-    PointingHand() { stage::Stage::now().opened = this; }  // it hears the next touch elsewhere
+    PointingHand() { hearTouch(); }
 
 protected:
-    void touchedElsewhere() override { visible = false; }
+    void touchedElsewhere() override {
+        if (parent()->isPressed())
+            visible = false;
+        else
+            hearTouch();  // nothing listened there
+    }
+
+private:
+    void hearTouch() { stage::Stage::now().opened = this; }  // the next one elsewhere
 };
 
 }  // namespace

@@ -1,5 +1,5 @@
-// A hand that shows where to begin. Only a drawing: a finger goes through it, and the first touch
-// anywhere ends it. A scene has one at a time.
+// A hand that shows where to begin. Only a drawing: a finger goes through it, and it goes with the
+// first touch of anything that listens. A scene has one at a time.
 #pragma once
 
 #include "stage/item.h"
