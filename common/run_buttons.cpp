@@ -164,25 +164,38 @@ RunButtons::RunButtons(stage::Item& scene, stage::Point at, double size, Run yel
 
 namespace {
 
-class Ring : public stage::Item {
+// On a button: shows a state that the simulation keeps, whoever changes it.
+class Watch : public stage::Item {
 public:
-    Ring(double size, std::function<bool()> runs) : runs(std::move(runs)) {
-        const double r = size / 2;
-        art.line(size / 15, palette::card).circle(r, 0.93 * r, 0.76 * r).noLine();
+    explicit Watch(std::function<void(Watch&)> show) : show(std::move(show)) {
         finger = stage::Finger::through;
-        visible = false;
-        look.start();
+        everyFrame.start();
     }
 
 private:
-    const std::function<bool()> runs;
-    stage::EveryFrame look{*this, [this] { visible = runs(); }};
+    const std::function<void(Watch&)> show;
+    stage::EveryFrame everyFrame{*this, [this] { show(*this); }};
 };
 
 }  // namespace
 
 void ringWhile(stage::Button& green, std::function<bool()> runs) {
-    green.add<Ring>("ring", green.width(), std::move(runs));
+    const double size = green.width(), r = size / 2;
+    auto& ring = green.add<Watch>("ring", [runs](Watch& its) { its.visible = runs(); });
+    ring.art.line(size / 15, palette::card).circle(r, 0.93 * r, 0.76 * r).noLine();
+    ring.visible = false;
+}
+
+void paleWhile(std::initializer_list<stage::Button*> buttons, const std::function<bool()>& isOver) {
+    for (stage::Button* button : buttons) {
+        button->add<Watch>("pale", [button, isOver](auto&) {
+            const bool works = !isOver();
+            if (works == button->isEnabled()) return;
+            button->setEnabled(works);
+            button->finger = stage::Finger::whenHeard;  // red may bring it back within a frame
+            button->handCursor = works;
+        });
+    }
 }
 
 ModelRun::ModelRun(stage::Item& scene, stage::Point at, std::function<void()> nastaveni,

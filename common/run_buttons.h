@@ -3,6 +3,7 @@
 #pragma once
 
 #include <functional>
+#include <initializer_list>
 #include <string>
 
 #include "stage/controls.h"
@@ -63,6 +64,9 @@ struct RunButtons {
 
 // While it runs, a ring lies around the green button's sign.
 void ringWhile(stage::Button& green, std::function<bool()> runs);
+
+// Buttons are pale while they can do nothing, as from a run's end until red.
+void paleWhile(std::initializer_list<stage::Button*>, const std::function<bool()>& isOver);
 
 // The usual three at their work. Green runs the model from where it stands; yellow halts it and
 // goes one step on; red brings it back to its start and halts it.
