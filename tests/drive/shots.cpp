@@ -144,6 +144,10 @@ stage::Pixels iconOf(const std::string& key, const std::string& script) {
     const stage::Pixels& picture = driver.opened().picture();
     const Part whole{0, 0, picture.width(), picture.height()};
     const Part part = driver.part ? *driver.part : lines.is_open() ? whole : tellingPart(picture);
+    const bool isInside = part.x >= 0 && part.y >= 0 && part.x + part.width <= picture.width() &&
+                          part.y + part.height <= picture.height();
+    if (!isInside || std::max(part.width, part.height) % longSide != 0)
+        throw std::runtime_error("part: in the picture, its longer side a multiple of 256 px");
     const stage::Pixels shown = cutOut(picture, part);
     return reduced(shown, std::max(shown.width(), shown.height()) / longSide);
 }
