@@ -58,9 +58,8 @@ RlcPanel::RlcPanel(const Extra& extra, const std::vector<std::string>& relations
     }
     vztahy.visible = Bukazat.visible = false;
     Bukazat.moveTo(panelWidth - 50, 176);
-    Bukazat.setLook([](Drawing& d, stage::ButtonState) {
-        d.line(1, palette::rule).fill(palette::accentSoft).roundRect(0.5, 0.5, 43, 33, 8).endFill();
-        d.noLine();
+    Bukazat.setLook([](Drawing& d, stage::ButtonState state) {
+        stage::drawPlainButton(d, 44, 34, state);
         arrow(d, {10, 17}, {34, 17}, palette::accent, 3);
     });
     Bukazat.onTap = [this](auto&) {

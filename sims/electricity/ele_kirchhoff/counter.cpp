@@ -61,11 +61,7 @@ void Counter::addDirection(const char* name, bool direction, const Look& look) {
     auto& button = panel.add<stage::Button>(name, "", buttonSize, buttonSize);
     button.moveTo(directionX, 0);
     button.setLook([direction, arrow = look.arrow](stage::Drawing& art, stage::ButtonState state) {
-        art.line(1, palette::rule)
-            .fill(state == stage::ButtonState::pressed ? palette::rule : palette::accentSoft)
-            .roundRect(0.5, 0.5, buttonSize - 1, buttonSize - 1, 9)
-            .endFill()
-            .noLine();
+        stage::drawPlainButton(art, buttonSize, buttonSize, state);
         stage::Drawing sign;
         arrow(sign, direction);
         art.add(sign, stage::at(buttonSize / 2, buttonSize / 2));

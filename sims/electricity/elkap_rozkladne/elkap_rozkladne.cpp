@@ -290,13 +290,13 @@ void Electrolysis::addButtons() {
 
     // The magnet's switch looks as the magnet does.
     const auto magnet = [](stage::Drawing& art, int look) {
-        kit::card(art, {-17, -17, 34, 34}, sizes.corner);
         stage::Drawing small;
         drawMagnet(small, look);
-        art.add(small, {0.42, 0, 0, 0.42, 0, -5});
+        stage::drawPlainButton(art, 34, 34);
+        art.add(small, {0.42, 0, 0, 0.42, 17, 12});
     };
     bMagnet = &add<Film>("bMagnet", 2, magnet, false);
-    bMagnet->moveTo(485, 223);
+    bMagnet->moveTo(468, 206);
     bMagnet->handCursor = true;
     bMagnet->onTap = [this](auto&) {
         magnetModry = !magnetModry;

@@ -6,6 +6,7 @@
 #include "common/backdrop.h"
 #include "common/circuit.h"
 #include "common/magnet.h"
+#include "stage/controls.h"
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -87,7 +88,7 @@ private:
     Film& bMagnet = add<Film>(
         "bMagnet", 2,
         [](Drawing& art, int look) {
-            kit::card(art, button, 6);
+            stage::drawPlainButton(art, button.width, button.height);
             Drawing small;
             drawMagnet(small, look, true);
             constexpr double k = 0.8;

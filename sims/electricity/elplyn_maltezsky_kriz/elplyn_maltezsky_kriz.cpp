@@ -132,8 +132,8 @@ MalteseCross::MalteseCross() : Module({640, 400}) {
 
     // The arrow says where the cross will go.
     tlacitko.moveTo(13, 326);
-    tlacitko.setLook([this](Drawing& d, stage::ButtonState) {
-        kit::card(d, {0, 0, 64, 56});
+    tlacitko.setLook([this](Drawing& d, stage::ButtonState state) {
+        stage::drawPlainButton(d, 64, 56, state);
         Drawing sign;
         sign.fill(palette::accent);
         drawMalteseCross(sign, 26, 30);

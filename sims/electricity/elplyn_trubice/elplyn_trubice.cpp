@@ -126,8 +126,8 @@ void DischargeTubes::addButtons() {
         auto& b =
             add<stage::Button>(isAll ? "tlacitkoAll" : "tlacitko" + std::to_string(n), "", 56, 44);
         b.moveTo(isAll ? 572 : 32 + pitch * (n - 1), buttonsY);
-        b.setLook([n, isAll](Drawing& look, stage::ButtonState) {
-            kit::card(look, {0, 0, 56, 44});
+        b.setLook([n, isAll](Drawing& look, stage::ButtonState state) {
+            stage::drawPlainButton(look, 56, 44, state);
             if (isAll) {
                 for (int i = 0; i < tubeCount; ++i)
                     look.fill(tubes[i].colour).roundRect(9 + 8 * i, 10, 6, 24, 3).endFill();

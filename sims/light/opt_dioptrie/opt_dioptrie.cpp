@@ -193,11 +193,8 @@ void LensPower::addMedia() {
     MCciselnik2.setRange(1.5, 1.9, 0.1, 1.6);
     MCciselnik1.onChange = MCciselnik2.onChange = [this](double) { stepperChanged(); };
     TlacitkoProstredi.setLook([](stage::Drawing& d, stage::ButtonState state) {  // a drop of water
-        d.line(1, palette::rule)
-            .fill(state == stage::ButtonState::pressed ? palette::accentSoft : palette::card)
-            .roundRect(0, 0, 34, 34, 8)
-            .endFill()
-            .line(1, 0x3E86B8)
+        stage::drawPlainButton(d, 34, 34, state);
+        d.line(1, 0x3E86B8)
             .fill(palette::water)
             .path("M17 5C22 13 26 17 26 22C26 33 8 33 8 22C8 17 12 13 17 5Z")
             .endFill()

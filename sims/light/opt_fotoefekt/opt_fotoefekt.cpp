@@ -119,7 +119,7 @@ void drawHorseshoe(Drawing& art, int frame) {
 }
 
 void drawMagnetButton(Drawing& art, int frame) {
-    art.line(1, palette::rule).fill(palette::card).roundRect(0, 0, 38, 34, 8).endFill().noLine();
+    stage::drawPlainButton(art, 38, 34);
     Drawing horseshoe;
     drawHorseshoe(horseshoe, frame);
     art.add(horseshoe, {0.5, 0, 0, 0.5, 19, 17});

@@ -165,7 +165,7 @@ void drawDownArrow(stage::Drawing& art) {
 
 void drawMagnetButton(stage::Drawing& art, int look) {
     constexpr double width = 96, height = 40, margin = 8;
-    kit::card(art, {0, 0, width, height}, sizes.corner);
+    stage::drawPlainButton(art, width, height);
     const double half = width / 2;
     art.fill(north).rect(margin, margin, half - margin, height - 2 * margin).endFill();
     art.fill(look == 1 ? barva1 : barva2);

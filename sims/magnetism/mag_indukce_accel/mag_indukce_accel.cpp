@@ -203,8 +203,8 @@ void Induction::addControls() {
     const auto addButton = [this](const char* name, double y, auto sign, auto tapped) {
         auto& b = add<stage::Button>(name, "", 64, 48);
         b.moveTo(16, y);
-        b.setLook([sign](Drawing& d, stage::ButtonState) {
-            kit::card(d, {0, 0, 64, 48});
+        b.setLook([sign](Drawing& d, stage::ButtonState state) {
+            stage::drawPlainButton(d, 64, 48, state);
             sign(d);
         });
         b.onTap = [tapped](auto&) { tapped(); };

@@ -122,14 +122,14 @@ Magnet::Magnet() : Module({640, 400}) {
     ukazatSilocary(true);
     addCompasses();
 
-    tlacitkoMagnet.setLook([](Drawing& d, stage::ButtonState) {
-        kit::card(d, {0, 0, 48, 44});
+    tlacitkoMagnet.setLook([](Drawing& d, stage::ButtonState state) {
+        stage::drawPlainButton(d, 48, 44, state);
         d.line(1.75, palette::softInk).ellipse(24, 13, 14, 6).ellipse(24, 31, 14, 6).noLine();
         d.fill(north).rect(11, 18, 13, 8).fill(south).rect(24, 18, 13, 8).endFill();
     });
     tlacitkoMagnet.onTap = [this](auto&) { ukazatSilocary(ukazatMagnet = !ukazatMagnet); };
-    tlacitkoStrelka.setLook([](Drawing& d, stage::ButtonState) {
-        kit::card(d, {0, 0, 48, 44});
+    tlacitkoStrelka.setLook([](Drawing& d, stage::ButtonState state) {
+        stage::drawPlainButton(d, 48, 44, state);
         Drawing needle;
         drawPinnedNeedle(needle, 15, 4.5, onWhite);
         d.line(1.75, palette::softInk).circle(24, 22, 17).noLine();

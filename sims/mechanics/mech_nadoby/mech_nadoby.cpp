@@ -7,7 +7,6 @@
 #include "common/backdrop.h"
 #include "common/pair.h"
 #include "common/run_buttons.h"
-#include "common/sizes.h"
 #include "common/store.h"
 #include "sims/mechanics/mech_nadoby/poster.h"
 #include "sims/mechanics/mech_nadoby/water.h"
@@ -27,7 +26,6 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{1200, 750};
-constexpr kit::Sizes sizes{sceneSize};
 constexpr double floorY = 666;  // px: y of the vessels' floor
 
 // Light over the vessels' own blues: their water then looks as water does everywhere.
@@ -199,9 +197,7 @@ void Vessels::addButtons() {
         b->moveTo(1024, 674);
         b->onTap = [this](auto&) { tlacitkoKlikZmena(); };
         b->setLook([isPhone](Drawing& art, stage::ButtonState state) {
-            art.line(sizes.outline, palette::accent);
-            art.fill(state == stage::ButtonState::pressed ? palette::accentSoft : palette::card);
-            art.roundRect(0, 0, 72, 72, 14).endFill().noLine();
+            stage::drawPlainButton(art, 72, 72, state);
             if (isPhone) {
                 art.line(4, palette::accent)
                     .polyline({{14, 25}, {50, 14}, {58, 37}, {22, 48}, {14, 25}});

@@ -161,9 +161,7 @@ void Parallelogram::addPanel() {
     uhelB.moveTo(476, 40);
     tlacitkoRovnobeznik.moveTo(549, 16);
     tlacitkoRovnobeznik.setLook([this](stage::Drawing& icon, stage::ButtonState state) {
-        icon.fill(state == stage::ButtonState::pressed ? palette::rule : palette::accentSoft)
-            .roundRect(0, 0, 56, 44, 8)
-            .endFill();
+        stage::drawPlainButton(icon, 56, 44, state);
         const double lines = kreslitRovnobeznik == 2 ? 1 : 0.25,
                      forces = kreslitRovnobeznik > 0 ? 1 : 0.25;
         icon.line(1, palette::softInk, lines).moveTo(10, 18).lineTo(29, 6).lineTo(46, 22).noLine();

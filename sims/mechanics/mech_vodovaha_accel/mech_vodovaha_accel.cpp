@@ -205,11 +205,7 @@ void SpiritLevel::addButtons() {
         button.moveTo(x, y);
         button.setLook([&button, drawSign](Drawing& look, stage::ButtonState state) {
             const double w = button.ownWidth(), h = button.ownHeight();
-            look.line(1, palette::rule)
-                .fill(state == stage::ButtonState::pressed ? palette::accentSoft : palette::card)
-                .roundRect(0.5, 0.5, w - 1, h - 1, 10)
-                .endFill()
-                .noLine();
+            stage::drawPlainButton(look, w, h, state);
             drawSign(look, w / 2, h / 2);
         });
     };

@@ -140,10 +140,7 @@ void DecaySeries::buildChoices() {
         auto& button = add<stage::Button>("Bizotop" + std::to_string(s.A), "", width, height);
         button.moveTo(x, top);
         button.setLook([&s](stage::Drawing& d, stage::ButtonState state) {
-            const bool isPressed = state == stage::ButtonState::pressed;
-            d.line(2, isPressed ? palette::accent : palette::rule);
-            d.fill(isPressed ? palette::accentSoft : palette::card);
-            d.roundRect(0, 0, width, height, 12).endFill().noLine();
+            stage::drawPlainButton(d, width, height, state);
             d.add(kit::nuclide(symbol(s.Z), s.A, s.Z, 36, palette::ink),
                   stage::at(width / 2 + 14, 32));
         });

@@ -370,9 +370,13 @@ void TimeDilation::addWindow() {
     MCokno.onRelease = [this](auto&) { MCokno.stopDrag(); };
     auto& Bshow = MCokno.add<stage::Button>("Bshow", "", 40, 40);
     Bshow.moveTo(windowBox.width - 46, 6);
-    Bshow.setLook([](Drawing& d, stage::ButtonState) {
-        d.fill(palette::accentSoft).roundRect(0, 0, 40, 40, 7).endFill().fill(palette::accent);
-        d.rect(10, 12, 20, 4).rect(10, 19, 20, 4).rect(10, 26, 20, 4).endFill();
+    Bshow.setLook([](Drawing& d, stage::ButtonState state) {
+        stage::drawPlainButton(d, 40, 40, state);
+        d.fill(palette::accent)
+            .rect(10, 12, 20, 4)
+            .rect(10, 19, 20, 4)
+            .rect(10, 26, 20, 4)
+            .endFill();
     });
     Bshow.onTap = [this](auto&) {
         const bool shown = !MCtelo2.visible;

@@ -107,13 +107,11 @@ void SquareWave::addButtons() {
     kit::card(panel.art, {columnX - 8, 68, columnWidth + 16, 344}, sizes.corner);
     panel.art.add(stage::formula("n", 22, palette::ink),
                   stage::at(columnX + columnWidth / 2 - 6, 72));
-    const stage::TextFormat format{.size = 18};
     for (int n = 1; n <= Equation::termCount; ++n) {
         const std::string number = std::to_string(n);
         auto& button = add<stage::Button>("tlacitko" + number, number, columnWidth, buttonHeight);
         buttons[n - 1] = &button;
         button.moveTo(columnX, 104 + 50 * (n - 1));
-        button.setFormat(format);
         button.onTap = [this, n](auto&) {
             sinus(n);
             choose(n);
@@ -124,7 +122,7 @@ void SquareWave::addButtons() {
     choiceFrame.finger = stage::Finger::through;
     choose(0);
     tlacitko10.moveTo(columnX, 364);
-    tlacitko10.setFormat(format);
+    tlacitko10.setFormat({.size = 18});
     tlacitko10.setRange(1, 50, 1, 5);  // "+" leads to six, for which there is no button
     tlacitko10.onChange = [this](double n) {
         sinus(int(n));
@@ -139,13 +137,6 @@ void SquareWave::choose(int button) {
         const bool isChosen = n == button;
         const stage::Colour colour = isChosen ? palette::accent : palette::ink;
         buttons[n - 1]->setFormat({.size = 18, .colour = colour, .bold = isChosen});
-        buttons[n - 1]->setLook([](stage::Drawing& art, stage::ButtonState state) {
-            const bool isPressed = state == stage::ButtonState::pressed;
-            art.fill(palette::ink, 0.1).roundRect(0.5, 2, columnWidth - 1, 38.5, 8).endFill();
-            art.line(1, isPressed ? palette::accent : palette::rule);
-            art.fill(isPressed ? areaColour : palette::card);
-            art.roundRect(0.5, 0.5, columnWidth - 1, buttonHeight - 2, 8).endFill().noLine();
-        });
         if (isChosen) choiceFrame.moveTo(buttons[n - 1]->place());
     }
 }
