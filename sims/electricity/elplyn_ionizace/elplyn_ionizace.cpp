@@ -5,6 +5,7 @@
 #include <cmath>
 #include <functional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "common/arrow.h"
@@ -175,7 +176,7 @@ private:
     void removeCandle();
 
     void showLeaves(int frame);
-    void showRodInCloth(int frame);
+    void showRodInCloth();
     void showCharge(double alpha);
     void showCandle(int frame);
     void hideCandles();
@@ -201,7 +202,9 @@ private:
     double naboj = 0;            // of the rod
     double NABOJ = 0;            // the rod's charge when it left the cloth
     int poziceHadr = 0;          // how the cloth lies
-    Point lastPlace;             // of the hand
+    Point lastPlace;             // of the hand: x at the last stroke, y as the cloth last turned
+    double lastStroke = 0;       // px: its way, to the left or to the right
+    stage::OnceATick tick;       // what a tick does once, however often the hand moves in it
     int maxDocasnaVychylka = 0;  // of the leaves while the rod is near
     double leafFrame = 0;        // the leaves' frame, while they close bit by bit
 
@@ -338,7 +341,7 @@ void Ionisation::nastaveni() {
     MCstart.visible = false;
     MCtreni.visible = true;
     MChadr.goTo(1);
-    showRodInCloth(clothMiddle);
+    showRodInCloth();
     MCtyc1.y = MCtyc2.y = 0;
     rod().visible = false;
     rod().goTo(1);
@@ -374,8 +377,9 @@ void Ionisation::showLeaves(int frame) {
     MClistekBarva.goTo(frame);
 }
 
-void Ionisation::showRodInCloth(int frame) {
-    MCtyc1.goTo(frame);
+void Ionisation::showRodInCloth() {
+    const double fromMiddle = stage::rounded(stredHadry.x - MCukazovatko.x);
+    MCtyc1.goTo(int(clothMiddle + fromMiddle / clothStep));
     MCtyc2.x = rodInClothX(poziceTyc());
 }
 
@@ -427,8 +431,7 @@ void Ionisation::letGo() {
     MCukazovatko.goTo(1);
     showHand();
     if (POZICE != rubbing) return;
-    const double fromMiddle = stage::rounded(stredHadry.x - MCukazovatko.x);
-    showRodInCloth(int(clothMiddle + fromMiddle / clothStep));
+    showRodInCloth();
     MCtyc1.y = MCtyc2.y = 0;
 }
 
@@ -463,20 +466,26 @@ void Ionisation::mouseMOVE() {
     showHand();
 }
 
-// To and fro is a stroke when it is quick enough; up and down only turns the cloth.
+// To or fro by 8 px is a stroke, and a tick has one each way, however many moves tell of it. Up and
+// down only turns the cloth.
 void Ionisation::rub() {
-    const int strokeX = int(stage::rounded(lastPlace.x - MCukazovatko.x) / clothStep);
-    const double dy = stage::rounded(lastPlace.y - MCukazovatko.y);
-    lastPlace = MCukazovatko.place();
-    showRodInCloth(poziceTyc() + strokeX);
-    if (std::abs(strokeX) > 1) {
-        naboj += strokeCharge;
-        chargeRod();
+    constexpr double stroke = 8;  // px
+    const double dx = stage::rounded(lastPlace.x - MCukazovatko.x),
+                 dy = stage::rounded(lastPlace.y - MCukazovatko.y);
+    showRodInCloth();
+    if (std::abs(dx) >= stroke) {
+        lastPlace.x = MCukazovatko.x;
+        const bool turnsBack = dx * std::exchange(lastStroke, dx) < 0;
+        if (tick.isDue() || turnsBack) {
+            naboj += strokeCharge;
+            chargeRod();
+        }
         MCtyc1.y = MCtyc2.y = stage::random() - 0.5;
         poziceHadr += dy > 0 ? 1 : -1;
         MCtreni.moveTo(stredHadry.x, stredHadry.y - std::abs(dy));
     }
     if (std::abs(dy) > 2) {
+        lastPlace.y = MCukazovatko.y;
         poziceHadr = (poziceHadr % 4 + 4) % 4 + 1;  // 1 to 4, also from below 0
         MChadr.goTo(poziceHadr);
     }
@@ -521,7 +530,7 @@ void Ionisation::openLeaves() {
         const double fromKnob = stage::rounded(stage::distance(tip, MCbod.place()));
         showLeaves(std::clamp(int(full - full * fromKnob / reach), 1, full));
     } else if (rod().frame() >= nearComb && isOnTrack(rod())) {
-        maxDocasnaVychylka = std::min(maxDocasnaVychylka + 1, full - 1);
+        if (tick.isDue()) maxDocasnaVychylka = std::min(maxDocasnaVychylka + 1, full - 1);
         showLeaves(maxDocasnaVychylka);
     }
 }
