@@ -101,7 +101,9 @@ void SiliconLattice::vypocitejodstupy() {
     const double s = std::sqrt(polomerAtom * polomerAtom - posunVazbyX0 * posunVazbyX0);
     bondOffset = {view.image({-posunVazbyX0, s, 0}), view.image({posunVazbyX0, s, 0}),
                   view.image({s, -posunVazbyX0, 0}), view.image({s, posunVazbyX0, 0})};
-    if (atoms.size() == pocetAtomu) drawSurroundings();
+    if (atoms.size() < pocetAtomu) return;
+    drawSurroundings();
+    placeAtoms();
 }
 
 void SiliconLattice::drawSurroundings() {
@@ -144,12 +146,17 @@ void SiliconLattice::drawSurroundings() {
 }
 
 void SiliconLattice::otoc() {
+    cas += pocetAtomu * trembleStep;
+    placeAtoms();
+}
+
+void SiliconLattice::placeAtoms() {
     const Point amplitudyX = vzdalenistiX * (trembleAmplitude / (2 * mrizkaKonstanta));
     const Point amplitudyY = vzdalenistiY * (trembleAmplitude / (2 * mrizkaKonstanta));
     for (LatticeAtom* atom : atoms) {
-        cas += trembleStep;
         const int k = atom->ordinal;
-        const Point swing = trembling(cas, k, atom->frequency);
+        const double clock = cas - (pocetAtomu - 1 - k) * trembleStep;
+        const Point swing = trembling(clock, k, atom->frequency);
         atom->moveTo(home(k / rows, k % rows) +
                      (amplitudyX * swing.x + amplitudyY * swing.y) * atom->amplitude);
     }

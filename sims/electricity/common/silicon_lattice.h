@@ -51,7 +51,7 @@ public:
     explicit SiliconLattice(stage::Item& MCatomy, LatticeAtom::MakeElectron = {});
     LatticeAtom& addAtom();  // the next one, above all that is there; 25 in all
 
-    void vypocitejodstupy();                        // the distances, after the view has turned
+    void vypocitejodstupy();                        // shows it as the view has turned
     void otoc();                                    // the atoms move on, and the strands with them
     stage::Point place(const BondElectron&) const;  // from the lattice's middle
     ViewHandle::Settings handle() const;            // how its view is turned, at the lower left
@@ -66,6 +66,7 @@ private:
     stage::Point home(int column, int row) const {
         return vzdalenistiX * (column - columns / 2) + vzdalenistiY * (row - rows / 2);
     }
+    void placeAtoms();            // where they are now, and their strands
     void nakresli(LatticeAtom&);  // its strands
     void drawSurroundings();      // the crystal goes on to the edges of the screen, pale
 

@@ -303,7 +303,6 @@ void PairGeneration::kresleni() {
 
 void PairGeneration::zmenaPohledu() {
     lattice.vypocitejodstupy();
-    lattice.otoc();
     zmenaSmeruFotonu();
     if (SVICKA) vypocitejVzdalenosti();
 }

@@ -258,8 +258,7 @@ void drawGlow(stage::Drawing& pen, const kit::View& view, int side, bool plus) {
 void drawPolarity(stage::Drawing& art, bool plusAtRight, double width, double height,
                   stage::ButtonState state) {
     const double plateWidth = 0.28 * width, half = height / 2, arm = 0.18 * height;
-    art.fill(state == stage::ButtonState::pressed ? palette::rule : palette::card);
-    art.roundRect(0, 0, width, height, sizes.corner).endFill();
+    stage::drawPlainButton(art, width, height, state);
     for (const bool isRight : {false, true}) {
         const bool plus = isRight == plusAtRight;
         const double x = isRight ? width - plateWidth - 4 : 4;
@@ -391,7 +390,6 @@ void HoleMotion::najdiElektrony(int slot) {
 
 void HoleMotion::zmenaPohledu() {
     crystal.lattice.vypocitejodstupy();
-    crystal.lattice.otoc();
     nakresliPlusMinus();
 }
 

@@ -87,6 +87,7 @@ private:
     void nastaveniMrizka();  // shows the flat lattice
     void nastavPNMrizka();   // as the present kind
     void otoc();             // a frame
+    void showFifthElectrons();
 
     kit::LanguageRoute language{*this, {"semiconductorN", "semiconductorP", "silicon"}, "s0"};
     Settings globalniNevlastni;  // both pictures follow it
@@ -103,7 +104,7 @@ private:
     kit::ViewHandle viewHandle{MCukazovatko, flatLattice.otoceniX, flatLattice.otoceniZ,
                                flatLattice.handle(), [this] {
                                    flatLattice.vypocitejodstupy();
-                                   otoc();
+                                   showFifthElectrons();
                                }};
     stage::Button* buttonPolovodice = nullptr;  // says the kind, and chooses the next one
     stage::EveryFrame akceKresleni{*this, [this] { otoc(); }};
@@ -135,10 +136,11 @@ Semiconductors::Semiconductors() : Module(sceneSize, lattice) {
 }
 
 void Semiconductors::addButtons() {
-    constexpr double width = 200, height = 40;
+    constexpr double width = 240, height = 40;
     buttonPolovodice = &add<stage::Button>("buttonPolovodice", "", width, height);
     buttonPolovodice->moveTo(sceneSize.width - sizes.gap - width,
                              sceneSize.height - sizes.gap - height);
+    kit::likeArrow(*buttonPolovodice);
     buttonPolovodice->onTap = [this](auto&) { tlacitkoKlikPolovodice(); };
     hold(*buttonPolovodice, cells, lattice);
 
@@ -191,7 +193,8 @@ void Semiconductors::spolecneNastaveni() {
     const std::vector<std::string> names{language["semiconductorN"], language["semiconductorP"],
                                          language["silicon"]};
     buttonPolovodice->setFormat(
-        stage::fitting(names, {.size = sizes.readout, .colour = palette::ink}, 184));
+        stage::fitting(names, {.size = sizes.readout, .colour = palette::card, .bold = true},
+                       buttonPolovodice->width() - 2 * sizes.gap));
     showKind();
 }
 
@@ -315,9 +318,13 @@ void Semiconductors::nastavPNMrizka() {
     if (P) druhAtomP = (druhAtomP + 1) % int(acceptors.size());
 }
 
-// The atoms tremble; a donor's fifth electron stands out between two bonds.
 void Semiconductors::otoc() {
     flatLattice.otoc();
+    showFifthElectrons();
+}
+
+// A donor's fifth electron stands out between two bonds.
+void Semiconductors::showFifthElectrons() {
     if (globalniNevlastni.POLOVODIC != typeN) return;
     const kit::View view{.otoceniX = flatLattice.otoceniX, .otoceniZ = flatLattice.otoceniZ};
     const double q = polomerAtomM / std::sqrt(2.0);
