@@ -56,6 +56,7 @@ private:
 
     kit::Globe globe{.radius = polomer, .otocenoX = 90, .otocenoZ = 100};
     bool kreslit = false;  // the student is being dragged
+    stage::OnceATick turn;
 
     Item& MCglobe = kit::addGlobe(*this, "MCglobe", polomer);
     Item &MCovladac = add("MCovladac"), &MCstudent = add("MCstudent");  // the handle, the student
@@ -162,6 +163,7 @@ void GravityByLatitude::kresleni() {
 }
 
 void GravityByLatitude::tocimeZemekouli() {
+    if (!turn.isDue()) return;
     globe.otocenoZ = std::fmod(globe.otocenoZ - 5, 360);
     Item& layer = MCglobe.get<Item>("MCkresleni");
     layer.setScale(1 / fineness);

@@ -101,6 +101,7 @@ private:
     double tracedFrom = 0, tracedTo = 0;  // the same on the parabola
     bool kreslit = false;                 // the handle is dragged
     Rect rect;                            // where the handle may go
+    stage::OnceATick turn;                // of the Earth
 
     kit::LanguageRoute language{*this, {"circle", "ellipse", "parabola"}, "s0"};
     // The trace lies on MCpaprsek2, the lines that define the curve on MCpaprsek.
@@ -466,7 +467,7 @@ void Trajectories::nastaveni1() {
 }
 
 void Trajectories::kresleni1(bool dragged) {
-    if (dragged) MCzeme.rotation -= 5;
+    if (dragged && turn.isDue()) MCzeme.rotation -= 5;
     MCzeme.child("light")->rotation = -MCzeme.rotation;
 
     Point direction = MCovladac.place() - circleMiddle;
