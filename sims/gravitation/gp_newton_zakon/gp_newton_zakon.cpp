@@ -142,9 +142,12 @@ void Gravitation::poseAstronaut() {
 }
 
 void Gravitation::kresleni() {
+    // The middle comes first: a quick finger passes it from one move to the next.
+    const bool comesToMiddle = (caughtAt == vlevo && MCastro.x > stred - catchDistance / 2) ||
+                               (caughtAt == vpravo && MCastro.x < stred + catchDistance / 2);
+    if (comesToMiddle) catchAt(stred);
     if (caughtAt != vlevo && MCastro.x < vlevo + catchDistance) catchAt(vlevo);
     if (caughtAt != vpravo && MCastro.x > vpravo - catchDistance) catchAt(vpravo);
-    if (caughtAt != stred && std::abs(MCastro.x - stred) < catchDistance / 2) catchAt(stred);
 
     const double metresPerPx = (vzdalenost - polomerZ - polomerM) / (vpravo - vlevo);
     const double r1 = polomerZ + (MCastro.x - vlevo) * metresPerPx, r2 = vzdalenost - r1;
