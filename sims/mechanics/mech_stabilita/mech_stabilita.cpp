@@ -59,7 +59,7 @@ private:
     void drawShadows();
     void zmenaPohledu();  // draws everything, after a turn of the view
     void placeLayers();
-    void zvedaniDesky();        // the board as it is tilted now, and a step of every prism
+    void zvedaniDesky();        // the board as it is tilted now, and what stands on it
     void tlacitkoKlikReload();  // back to the start
 
     globalniStabilita world;
@@ -260,7 +260,7 @@ void Stability::zvedaniDesky() {
     world.drawSides(pen);
     world.drawSupport(pen, -W, world.nearSupport);
     world.drawPit(MCzeme.pen, MCprekryt.pen);
-    for (int i : {2, 1, 0}) prisms[i]->padani();
+    for (int i : {2, 1, 0}) prisms[i]->nakresliHranol();
     drawShadows();
 }
 

@@ -37,12 +37,12 @@ void ChranolStabilita::resize(int width, int height) {
     wantedWidth = sirkaHranolu = width;
     wantedHeight = vyskaHranolu = height;
     posun = kind.posunyHranolu - width;
-    padani();
+    nakresliHranol();
 }
 
 void ChranolStabilita::switchLook() {
     pruhledost = 1 - pruhledost;
-    padani();
+    nakresliHranol();
 }
 
 std::array<Point3, 2> ChranolStabilita::highestCorners() const {
@@ -94,10 +94,6 @@ void ChranolStabilita::padani() {
         hasLanded = true;
     }
     if (motion == comesBack) uhelPadu = std::min(uhelPadu, 0.0);
-
-    teziste = kit::dejOtoceni(world.uhelVyska, fallen({nearX(), -w / 2 - posun, -T - h / 2}), {});
-    const double aboveBoard = std::hypot(w, h) / 2 * std::cos(uhelPadu + limit);
-    konecKoty = teziste + Point3{0, 0, aboveBoard / std::cos(world.uhelVyska)};
     nakresliHranol();
 }
 
@@ -123,6 +119,11 @@ void ChranolStabilita::drawShadow(stage::Drawing& art) const {
 }
 
 void ChranolStabilita::nakresliHranol() {
+    const double w = sirkaHranolu, h = vyskaHranolu;
+    teziste = kit::dejOtoceni(world.uhelVyska, fallen({nearX(), -w / 2 - posun, -T - h / 2}), {});
+    const double aboveBoard = std::hypot(w, h) / 2 * std::cos(uhelPadu + std::atan(w / h));
+    konecKoty = teziste + Point3{0, 0, aboveBoard / std::cos(world.uhelVyska)};
+
     const auto seen = [this](Point3 p) { return world.onBoard(fallen(p)); };
     const double topZ = -T - vyskaHranolu, downhillY = -posun, uphillY = downhillY - sirkaHranolu;
     Point3 base[4], top[4];  // from the far downhill corner round to the near one

@@ -35,8 +35,9 @@ class ChranolStabilita : public stage::Item {
 public:
     ChranolStabilita(const globalniStabilita&, int poradi, const Kind&);
 
-    void padani();  // one step, and the picture
-    void reset();   // stands where it began, as large as it was set
+    void padani();          // one step, and the picture
+    void nakresliHranol();  // the picture
+    void reset();           // stands where it began, as large as it was set
     void resize(int width, int height);
     void switchLook();
 
@@ -48,7 +49,6 @@ public:
 
 private:
     void layDown();
-    void nakresliHranol();        // the picture
     Point3 fallen(Point3) const;  // a point of the upright prism, as it has fallen
     double farX() const { return -mezera - poradi * (hloubkaHranolu + mezera); }
     double nearX() const { return farX() - hloubkaHranolu; }
