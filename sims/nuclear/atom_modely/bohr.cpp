@@ -217,7 +217,6 @@ void Bohr::kliknutiFoton() {
 
 void Bohr::sliderChangedB(double value) {
     rotaceY2 = stage::cut(value);
-    nakresliB();
     nakresliTrajektorieB();
 }
 

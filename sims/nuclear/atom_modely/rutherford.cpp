@@ -48,6 +48,7 @@ Rutherford::Rutherford(stage::Item& scene, stage::Slider& MCscroll1)
         },
         12, 290);
     tlacitkoKonec->onTap = [this](auto&) { tlacitkoKlikKonec(); };
+    kit::paleWhile({tlacitkoKonec}, [this] { return konecR; });
     tlacitkoZacatek = &kit::addRoundButton(
         scene, "tlacitkoZacatek", palette::go,
         [](stage::Drawing& sign) {
@@ -128,11 +129,7 @@ void Rutherford::tlacitkoKlikZacatek() {
 void Rutherford::sliderChangedR(double value) {
     rotaceY2 = stage::cut(value);
     MCkriz->goTo(crossState(value));
-    if (kreslit) {
-        nakresliR();
-        nakresliTrajektorieR();
-        return;
-    }
+    if (kreslit) return nakresliTrajektorieR();
     // Repeats the fall, as it is seen from the new side.
     tlacitkoKlikZacatek();
     cas = casKonec;

@@ -88,7 +88,6 @@ void Sommerfeld::nakresliS() {
 
 void Sommerfeld::sliderChangedS(double value) {
     rotaceY2 = stage::cut(value);
-    nakresliS();
     nakresliTrajektorieS();
 }
 
