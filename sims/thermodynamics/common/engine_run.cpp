@@ -97,7 +97,9 @@ Controls::Controls(stage::Item& scene, const ControlPlaces& places, std::vector<
     MCscrollRychlost.setScale(k);
     MCscrollRychlost.setRange(1, 10.0 * double(this->increments.size() - 1), 40);
     MCscrollRychlost.onChange = [this](double) {
-        if (this->work.restarts) turnTo(angle / 90 * 90);
+        // Only once: drawn anew with each move of a finger, its gas would shake.
+        const int strokeStart = angle / 90 * 90;
+        if (this->work.restarts && angle != strokeStart) turnTo(strokeStart);
     };
     drawArrows(cards.art, slider.x + 28 * k, sliderY + 20 * k, 1, k);
     drawArrows(cards.art, slider.right() - 45 * k, sliderY + 20 * k, 3, k);
