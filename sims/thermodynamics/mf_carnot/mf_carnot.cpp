@@ -76,6 +76,7 @@ private:
     void showResults(const Heats&);
     void nastaveni();                  // the engine back to the start of the first process
     void kresleni();                   // one step along the cycle
+    void showState();                  // temperature, volume and pressure of the gas
     void showCorner3();                // the gas as it is there
     void showGas(double V, double p);  // dm^3, MPa
 
@@ -351,10 +352,19 @@ void Carnot::setUp() {
     }
     setUpCorner(MCukazovatko1, {prevodX(1), prevodY(corner1Start)});
     setUpCorner(MCukazovatko2, {prevodX(10), prevodY(corner3Start)});
-    MCukazovatko1.onMove = [this](auto&) { moveAll(); };
+    // A pointer that only comes by leaves a run alone. Over the third corner of a halted one it
+    // shows the gas as it is there.
+    MCukazovatko1.onMove = [this](auto&) {
+        if (MCukazovatko1.isDragged()) moveAll();
+    };
     MCukazovatko2.onMove = [this](auto&) {
-        moveAll();
+        if (kreslit) return;
+        if (MCukazovatko2.isDragged()) moveAll();
         showCorner3();
+    };
+    MCukazovatko2.onLeave = [this](auto&) {
+        const bool hasBegun = gas.objem != cycle.objemy[0];
+        if (!kreslit && hasBegun) showState();
     };
     kreslit = true;
     moveAll();
@@ -439,17 +449,20 @@ void Carnot::kresleni() {
     const auto [dej, objem] = gas;
     if (dej != before) startProcess(before);
     showArrow(dej);
-    const double tlak = cycle.pressure(dej, objem);
     Item& mark = *marks[dej - 1];
-    mark.moveTo(origin + Point{prevodX(objem), prevodY(tlak)});
-    if (dej == isothermalExpansion) {
-        mark.visible = MCteplo1.visible = MCplyn2.visible = true;
-        nastavitTeplotu(T1);  // the third corner may have shown its own
-    }
-    if (dej == adiabaticExpansion) ochlazovat(objem);
-    if (dej == adiabaticCompression) oteplovat(objem);
-    showGas(objem, tlak);
+    mark.moveTo(origin + Point{prevodX(objem), prevodY(cycle.pressure(dej, objem))});
+    if (dej == isothermalExpansion) mark.visible = MCteplo1.visible = MCplyn2.visible = true;
+    showState();
     driveEngine(direction);
+}
+
+void Carnot::showState() {
+    const auto [dej, objem] = gas;
+    if (dej == isothermalExpansion) nastavitTeplotu(T1);
+    if (dej == adiabaticExpansion) ochlazovat(objem);
+    if (dej == isothermalCompression) nastavitTeplotu(T2);
+    if (dej == adiabaticCompression) oteplovat(objem);
+    showGas(objem, cycle.pressure(dej, objem));
 }
 
 void Carnot::startProcess(Process before) {
@@ -459,10 +472,7 @@ void Carnot::startProcess(Process before) {
     MCteplo2.visible = gas.dej == isothermalCompression;
     MCplyn2.visible = MCteplo1.visible || MCteplo2.visible;
     if (MCteplo1.visible) obarviPlyn1(barvaHorka);
-    if (MCteplo2.visible) {
-        nastavitTeplotu(T2);
-        obarviPlyn1(barvaStudena);
-    }
+    if (MCteplo2.visible) obarviPlyn1(barvaStudena);
 }
 
 void Carnot::showArrow(Process process) {
