@@ -209,9 +209,7 @@ void Interference::addButtons() {
         auto& b = add<stage::Button>(name, "", 66, 40);
         b.moveTo(x, 455);
         b.setLook([drawSign](stage::Drawing& look, stage::ButtonState state) {
-            look.fill(state == stage::ButtonState::pressed ? palette::rule : palette::card)
-                .roundRect(0, 0, 66, 40, 9)
-                .endFill();
+            stage::drawPlainButton(look, 66, 40, state);
             stage::Drawing drawing;
             drawSign(drawing);
             look.add(drawing, stage::at(33, 20));
@@ -290,7 +288,7 @@ void Interference::addSlits() {
                 {.size = kit::Sizes{sceneSize}.thumb, .finger = 55});
     vertFader.handCursor = true;
     vertFader.onPress = [this](auto&) { vertFader.startDrag(fader); };
-    vertFader.onRelease = vertFader.onLeave = [this](auto&) { mouseUP_Fader(); };
+    vertFader.onRelease = [this](auto&) { mouseUP_Fader(); };
     raise(vertFader);
 }
 

@@ -169,8 +169,7 @@ Work::Control Work::addControl(const char* thumbName, const char* trackName, dou
     thumb.onMove = [this, &thumb, change](auto&) {
         if (thumb.isDragged()) (this->*change)();
     };
-    // A quick finger has left the thumb by the time that it stands at the track's end.
-    thumb.onRelease = thumb.onLeave = [this, &thumb, change](auto&) {
+    thumb.onRelease = [this, &thumb, change](auto&) {
         if (!thumb.isDragged()) return;
         thumb.stopDrag();
         (this->*change)();

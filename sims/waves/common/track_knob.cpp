@@ -18,10 +18,10 @@ TrackKnob::TrackKnob(Item& scene, const std::string& knobName, const std::string
       knob(scene.add(knobName)),
       released(std::move(onRelease)) {
     track.moveTo(where.start);
-    track.art.fill(palette::card, 0.9);
+    track.art.line(1, palette::softInk, 0.7).fill(palette::card, 0.9);  // seen on clouds, too
     const double l = where.length;
     upright ? track.art.roundRect(-3, 0, 6, l, 3) : track.art.roundRect(0, -3, l, 6, 3);
-    track.art.endFill();
+    track.art.endFill().noLine();
 
     const double radius = where.radius;
     knob.moveTo(where.start);
@@ -38,20 +38,16 @@ TrackKnob::TrackKnob(Item& scene, const std::string& knobName, const std::string
 
     knob.handCursor = true;
     knob.onPress = [this](auto&) {
-        isHeld = true;
         const double l = this->where.length, from = this->where.from * l;
         const Point start = this->where.start;
         knob.startDrag(this->upright ? stage::Rect{start.x, start.y + from, 0, l - from}
                                      : stage::Rect{start.x + from, start.y, l - from, 0});
     };
-    const auto letGo = [this](auto&) {
-        if (!isHeld) return;
-        isHeld = false;
+    knob.onRelease = [this](auto&) {
+        if (!knob.isDragged()) return;
         knob.stopDrag();
         released();
     };
-    knob.onRelease = letGo;
-    knob.onLeave = letGo;
 }
 
 double TrackKnob::part() const {

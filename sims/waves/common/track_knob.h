@@ -30,7 +30,6 @@ private:
     const bool upright;
     stage::Item &track, &knob;
     const std::function<void()> released;
-    bool isHeld = false;
 };
 
 }  // namespace kit
