@@ -200,12 +200,10 @@ void HelicopterScene::addWindow() {
         zmenaOkno = true;
         MCokno.startDrag(plan.rectOkno);
     };
-    const auto letGo = [this](auto&) {
+    MCpohyb.onRelease = [this](auto&) {
         if (zmenaOkno) MCokno.stopDrag();
         zmenaOkno = false;
     };
-    MCpohyb.onRelease = letGo;
-    MCpohyb.onLeave = letGo;
 
     const auto [x, y] = plan.windowButtons;
     addRoundButton(MCokno, "Bstop", palette::accent, detailsSign, x, y, plan.buttonSize).onTap =
@@ -379,10 +377,8 @@ PannedRoot::PannedRoot(stage::SceneSize size, const Pan& pan, stage::Owned panel
     Item& MCpozadi = Panel.get<Item>("MCpozadi");
     MCpozadi.handCursor = true;
     MCpozadi.onPress = [this](auto&) { startDragging(); };
-    MCpozadi.onMove = [this](const stage::Touch& touch) {
-        if (touch.down) drag_klip();
-    };
-    MCpozadi.onRelease = [this](auto&) { stopDragging(); };
+    grip.onMove = [this](auto&) { drag_klip(); };
+    grip.onRelease = [this](auto&) { stopDragging(); };
 }
 
 double PannedRoot::pointer() const {
@@ -400,22 +396,21 @@ void PannedRoot::startDragging() {
     offset = pressedAt = pointer();
     Gcas = stage::Stage::now().device().milliseconds();
     Grychlost = std::max(Grychlost, 0.0);  // a touch ends a glide back, but not one ahead
-    rolovani = true;
+    grip.startDrag();
 }
 
 void PannedRoot::drag_klip() {
-    if (!rolovani) return;
+    const double before = position();
     position() += pointer() - offset;
-    if (!hold()) offset = pointer();
+    hold();
+    offset += position() - before;  // beyond an end the finger has to come back first
 }
 
 void PannedRoot::stopDragging() {
-    if (rolovani) {
-        const double duration = stage::Stage::now().device().milliseconds() - Gcas;  // ms
-        Grychlost = duration > 0 ? (pointer() - pressedAt) / duration : 0;
-        glide.start();
-    }
-    rolovani = false;
+    grip.stopDrag();
+    const double duration = stage::Stage::now().device().milliseconds() - Gcas;  // ms
+    Grychlost = duration > 0 ? (pointer() - pressedAt) / duration : 0;
+    glide.start();
 }
 
 void PannedRoot::rolovaniSeznamu() {

@@ -151,11 +151,12 @@ private:
     bool hold();  // keeps the scene within its bounds; false: it was there already
 
     const Pan pan;
-    double offset = 0;      // px: the finger, when the scene last followed it
-    double pressedAt = 0;   // px: the finger, when it was put down
-    double Gcas = 0;        // ms: when that was
-    double Grychlost = 0;   // px a ms: of the glide
-    bool rolovani = false;  // the finger moves it
+    double offset = 0;     // px: where the finger holds the scene
+    double pressedAt = 0;  // px: the finger, when it was put down
+    double Gcas = 0;       // ms: when that was
+    double Grychlost = 0;  // px a ms: of the glide
+    // Unseen: held by the finger, it follows also where a cloud comes below that.
+    stage::Item& grip = add("grip");
     stage::EveryFrame glide{*this, [this] { rolovaniSeznamu(); }};
 };
 
