@@ -2,28 +2,36 @@
 
 namespace kit {
 
-Launch::Launch(stage::Item& scene, stage::Point at, double size, std::function<bool()> fire,
-               std::function<void()> kresleni)
+Launch::Launch(stage::Item& scene, stage::Point at, double size, std::function<bool()> hasSpeed,
+               std::function<void()> fire, std::function<void()> kresleni)
     : buttons(scene, at, size),
+      hasSpeed(std::move(hasSpeed)),
       fire(std::move(fire)),
       kresleni(std::move(kresleni)),
       akceKresleni(scene, [this] {
           if (state == flies) this->kresleni();
       }) {
     ringWhile(buttons.tlacitkoG, [this] { return state == flies; });
+    paleWhile({&buttons.tlacitkoG, &buttons.tlacitkoY}, [this] { return isOver(); });
     buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     akceKresleni.start();
 }
 
+bool Launch::isOver() const { return state == over || (state == ready && !hasSpeed()); }
+
 void Launch::tlacitkoKlikG() {
-    if (state == held || (state == ready && fire())) state = flies;
+    if (isOver()) return;
+    if (state == ready) fire();
+    state = flies;
 }
 
 void Launch::tlacitkoKlikY() {
-    if (state == ready && fire()) {
+    if (isOver()) return;
+    if (state == ready) {
+        fire();
         state = held;
-    } else if (state == flies || state == held) {
+    } else {
         state = held;
         kresleni();  // this step may end the throw
     }

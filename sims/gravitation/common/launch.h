@@ -9,20 +9,21 @@ namespace kit {
 
 class Launch {
 public:
-    // `fire` starts the throw, where there is speed for one; `kresleni` is one step of it.
-    Launch(stage::Item& scene, stage::Point leftTop, double size, std::function<bool()> fire,
-           std::function<void()> kresleni);
+    // `hasSpeed`: there is any to throw with. `fire` starts the throw, `kresleni` is a step of it.
+    Launch(stage::Item& scene, stage::Point leftTop, double size, std::function<bool()> hasSpeed,
+           std::function<void()> fire, std::function<void()> kresleni);
 
     enum State { ready, flies, held, over };
     State state = ready;  // the simulation tells when it is over, and ready again
     RunButtons buttons;
 
 private:
+    bool isOver() const;  // only red, or another speed, leads on
     void tlacitkoKlikG();
     void tlacitkoKlikY();
 
-    const std::function<bool()> fire;
-    const std::function<void()> kresleni;
+    const std::function<bool()> hasSpeed;
+    const std::function<void()> fire, kresleni;
     stage::EveryFrame akceKresleni;
 };
 

@@ -211,24 +211,28 @@ void Slingshot::addButtons() {
     opens(addArrowButton(*this, "Bpohyb", true, 32, y), "motion");  // the throw waits there
     opens(addRoundButton(*this, "Bstrom", palette::accent, theorySign, 88, y), "theory");
 
+    const auto isInHand = [this] { return !runs && cas == 0; };      // nothing leads back
+    const auto hasEnded = [this] { return isForward && isOver(); };  // only a new throw leads on
     const struct {
         const char* name;
         stage::Colour colour;
         Sign sign;
         void (Slingshot::*work)();
         std::function<bool()> isOn = {};  // green ones show it by a ring, blue ones by their colour
-    } buttons[] = {{"Bleft", palette::go, backwards, &Slingshot::tlacitkoKlikBleft,
-                    [this] { return runs && !isForward; }},
-                   {"Bright", palette::go, forwards, &Slingshot::tlacitkoKlikBright,
-                    [this] { return runs && isForward; }},
-                   {"Bpause", palette::step, pause, &Slingshot::tlacitkoKlikBpause},
-                   {"Bstop", palette::halt, halt, &Slingshot::tlacitkoKlikBstop},
-                   {"Brewind", palette::step, stepBackwards, &Slingshot::tlacitkoKlikBrewind},
-                   {"Bforward", palette::step, stepForwards, &Slingshot::tlacitkoKlikBforward},
-                   {"Bstopa", palette::blueButton, dots, &Slingshot::tlacitkoKlikBstopa,
-                    [this] { return !JeVidetStopa; }},
-                   {"Bvektor", palette::blueButton, vector, &Slingshot::tlacitkoKlikBvektor,
-                    [this] { return VidetVektory; }}};
+        std::function<bool()> isPale = {};
+    } buttons[] = {
+        {"Bleft", palette::go, backwards, &Slingshot::tlacitkoKlikBleft,
+         [this] { return runs && !isForward; }, isInHand},
+        {"Bright", palette::go, forwards, &Slingshot::tlacitkoKlikBright,
+         [this] { return runs && isForward; }},
+        {"Bpause", palette::step, pause, &Slingshot::tlacitkoKlikBpause, {}, hasEnded},
+        {"Bstop", palette::halt, halt, &Slingshot::tlacitkoKlikBstop},
+        {"Brewind", palette::step, stepBackwards, &Slingshot::tlacitkoKlikBrewind, {}, isInHand},
+        {"Bforward", palette::step, stepForwards, &Slingshot::tlacitkoKlikBforward},
+        {"Bstopa", palette::blueButton, dots, &Slingshot::tlacitkoKlikBstopa,
+         [this] { return !JeVidetStopa; }},
+        {"Bvektor", palette::blueButton, vector, &Slingshot::tlacitkoKlikBvektor,
+         [this] { return VidetVektory; }}};
     int i = 0;
     for (const auto& b : buttons) {
         const double size = 33, x = cardBox.x + 6 + 39 * (i % 4), y = cardBox.y + 2 + 35 * (i / 4);
@@ -238,6 +242,7 @@ void Slingshot::addButtons() {
                 : addRoundButton(*this, b.name, b.colour, b.sign, x, y, size);
         button.onTap = [this, work = b.work](auto&) { (this->*work)(); };
         if (b.colour == palette::go) ringWhile(button, b.isOn);
+        if (b.isPale) paleWhile({&button}, b.isPale);
         hold(button, motion, motion);
         ++i;
     }

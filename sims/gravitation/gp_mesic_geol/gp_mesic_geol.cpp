@@ -156,6 +156,8 @@ void Moon::setUp() {
     date.setLanguage(language);
     akceKresleni.start();
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    // At the speed 0 a step leads nowhere.
+    kit::paleWhile({&buttons.tlacitkoY}, [this] { return !kreslit && okolik == 0; });
     buttons.tlacitkoG.onTap = [this](auto&) {
         kreslit = true;
         nastaveni();

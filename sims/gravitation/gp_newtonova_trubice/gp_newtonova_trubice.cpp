@@ -55,7 +55,9 @@ NewtonsTubes::NewtonsTubes(const Layout& given) : Module(given.size), layout(giv
     kit::shadow(*this, layout.pump + stage::Point{9, 46}, 186);
     addTubes();
     addPump();
-    kit::ringWhile(buttons.tlacitkoG, [this] { return prace_vyveva || feathers[0]->isPlaying(); });
+    const auto runs = [this] { return prace_vyveva || feathers[0]->isPlaying(); };
+    kit::ringWhile(buttons.tlacitkoG, runs);
+    kit::paleWhile({&buttons.tlacitkoG}, [this, runs] { return !nastaveno && !runs(); });
     buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
 }

@@ -62,6 +62,7 @@ public:
     void release();
     void kresleni(stage::Sound& rana);  // a step of the fall
     bool falls() const { return akce; }
+    bool hasFallen() const { return !akce && !nastaveno; }
 
 private:
     struct Ball {
@@ -177,7 +178,6 @@ private:
     void drawGaps(const BeadString::Layout&);  // between the balls, in metres
     void drawBoards();
     void addButtons(BeadString&, const std::string& number, double x);
-    void dimButtons();  // those that wait until a string has fallen
 
     static constexpr double x1 = 300, x2 = 724;  // px
     const BeadString::Layout first{.number = 1,
@@ -200,11 +200,11 @@ private:
     stage::EveryFrame akceKresleni{*this, [this] {
                                        string1.kresleni(rana);
                                        string2.kresleni(rana);
-                                       dimButtons();
                                    }};
 };
 
 FallingBeads::FallingBeads() : Module(sceneSize) {
+    akceKresleni.start();  // before the buttons, which show what it has done
     drawRoom();
     drawRuler();
     drawGaps(first);
@@ -216,7 +216,6 @@ FallingBeads::FallingBeads() : Module(sceneSize) {
     addButtons(string2, "2", sceneSize.width - margin - 2 * buttonSize - sizes.gap);
     string1.nastaveni();
     string2.nastaveni();
-    akceKresleni.start();
 }
 
 void FallingBeads::drawRoom() {
@@ -288,19 +287,16 @@ void FallingBeads::addButtons(BeadString& beads, const std::string& number, doub
     stage::Button& tlacitkoR = kit::addRunButton(*this, "tlacitkoR" + number, kit::Run::reset,
                                                  x + sizes.runButton + sizes.gap, y);
     kit::ringWhile(tlacitkoG, [&beads] { return beads.falls(); });
+    kit::paleWhile({&tlacitkoG}, [&beads, isStill] {
+        return !beads.falls() && (beads.hasFallen() || !isStill());
+    });
+    kit::paleWhile({&tlacitkoR}, [isStill] { return !isStill(); });
     tlacitkoG.onTap = [&beads, isStill](auto&) {
         if (isStill()) beads.release();
     };
     tlacitkoR.onTap = [&beads, isStill](auto&) {
         if (isStill()) beads.nastaveni();
     };
-}
-
-void FallingBeads::dimButtons() {
-    const double others = string1.falls() || string2.falls() ? 0.4 : 1;
-    child("tlacitkoG1")->alpha = string1.falls() ? 1 : others;
-    child("tlacitkoG2")->alpha = string2.falls() ? 1 : others;
-    for (const char* tlacitkoR : {"tlacitkoR1", "tlacitkoR2"}) child(tlacitkoR)->alpha = others;
 }
 
 const stage::Registration here = stage::simulation<FallingBeads>("gp_padostroj");

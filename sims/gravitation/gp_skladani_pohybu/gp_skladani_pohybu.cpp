@@ -44,7 +44,7 @@ private:
     void copy();                                    // leaves the three bananas where they are
     void connect(Item& lines, Point banana) const;  // with its two projections
     void nastaveni();                               // back to the start
-    bool fire();
+    void fire();
     void kresleni();  // a step
     void banany();    // where they are at `cas`, and the readouts
 
@@ -72,7 +72,12 @@ private:
                     {0, 100, 60},
                     {.x = 190, .y = 374, .width = 372, .symbol = "v_0", .unit = "[m/s]"},
                     [this] { nastaveni(); }};
-    kit::Launch launch{*this, {12, 354}, 40, [this] { return fire(); }, [this] { kresleni(); }};
+    kit::Launch launch{*this,
+                       {12, 354},
+                       40,
+                       [this] { return v0 > 0; },
+                       [this] { fire(); },
+                       [this] { kresleni(); }};
 };
 
 CombinedMotion::CombinedMotion() : Module(sceneSize) {
@@ -190,12 +195,10 @@ void CombinedMotion::nastaveni() {
     wayOut.visible = false;
 }
 
-bool CombinedMotion::fire() {
-    if (v0 <= 0) return false;
+void CombinedMotion::fire() {
     nastaveni();
     setSpring(springLength);
     copy();
-    return true;
 }
 
 void CombinedMotion::kresleni() {

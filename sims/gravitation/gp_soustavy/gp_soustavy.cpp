@@ -211,6 +211,8 @@ void WorldSystems::setUp() {
     labelSystems();
 
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    // At the speed 0 a step leads nowhere.
+    kit::paleWhile({&buttons.tlacitkoY}, [this] { return !kreslit && okolik == 0; });
     buttons.tlacitkoG.onTap = [this](auto&) {
         kreslit = true;
         movePlanets();
@@ -270,6 +272,7 @@ void WorldSystems::nastaveni(bool isRunning) {
 }
 
 void WorldSystems::step() {
+    if (okolik == 0) return;
     casRazitko += okolik;
     cs.setTime(std::int64_t(casRazitko), false);
     movePlanets();

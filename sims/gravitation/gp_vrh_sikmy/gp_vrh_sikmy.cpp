@@ -72,6 +72,9 @@ ObliqueThrow::ObliqueThrow(const Layout& given)
                     layout.pivot.y + toGround + 1 - 35 * gorillaScale);
     MCgorila.setScale(gorillaScale);
     kit::ringWhile(buttons.tlacitkoG, [this] { return akce; });
+    kit::paleWhile({&buttons.tlacitkoG}, [this] { return !MCbanan.visible; });
+    // Without speed there is nothing to hold on its way.
+    kit::paleWhile({&buttons.tlacitkoY}, [this] { return !MCbanan.visible || v0 == 0; });
     buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     buttons.tlacitkoR.onTap = [this](auto&) { nastaveni(); };

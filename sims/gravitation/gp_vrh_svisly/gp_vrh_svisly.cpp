@@ -181,12 +181,10 @@ void VerticalThrow::setSpring(double length) {
     MCbanan.y = MCtruck.y - length + 6;
 }
 
-bool VerticalThrow::fire() {
-    if (flight.v0 <= 0) return false;
+void VerticalThrow::fire() {
     nastaveni();
     setSpring(pruzina);
     MCtruck.goPlay("s1");
-    return true;
 }
 
 void VerticalThrow::kresleni() {

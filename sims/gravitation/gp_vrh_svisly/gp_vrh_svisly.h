@@ -45,7 +45,7 @@ private:
     void drawTruck();
     void addReadouts();
     void nastaveni();  // back to the start
-    bool fire();
+    void fire();
     void setSpring(double length);  // with the banana on its end plate
     void kresleni();                // a step
     void banany();                  // where it is now, the readouts, and whether it is back
@@ -74,7 +74,12 @@ protected:
     kit::Pair speed{*this, "1", {0, 100, 50}, layout.speed, [this] { nastaveni(); }};
 
 private:
-    kit::Launch launch{*this, layout.buttons, 0, [this] { return fire(); }, [this] { kresleni(); }};
+    kit::Launch launch{*this,
+                       layout.buttons,
+                       0,
+                       [this] { return flight.v0 > 0; },
+                       [this] { fire(); },
+                       [this] { kresleni(); }};
 };
 
 }  // namespace gp_vrh_svisly

@@ -196,6 +196,7 @@ void Outflow::setUp() {
     parabolaText.setFormat({.size = 12, .colour = 0x0000FF, .italic = true});
     parabolaText.setText(language["parabola"]);
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit && column.flows(); });
+    kit::paleWhile({&buttons.tlacitkoG, &buttons.tlacitkoY}, [this] { return !zbytek.visible; });
     buttons.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
     buttons.tlacitkoY.onTap = [this](auto&) {
         kreslit = false;
