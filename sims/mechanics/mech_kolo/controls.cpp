@@ -29,9 +29,12 @@ Button& addSpeedButton(Item& parent, const char* name, double x, const char* sig
     button.moveTo(x, 0);
     button.setLook([sign](Drawing& art, ButtonState state) {
         const bool pressed = state == ButtonState::pressed;
+        const double strength = state == ButtonState::disabled ? 0.35 : 1;
         art.fill(pressed ? palette::accent : palette::accentSoft);
         art.roundRect(0, 0, size, size, 6).endFill();
-        drawLine(art, 2.4, sign, pressed ? palette::card : palette::accent);
+        drawLine(
+            art, 2.4, sign,
+            pressed ? palette::card : stage::mix(palette::accentSoft, palette::accent, strength));
     });
     return button;
 }

@@ -128,6 +128,10 @@ Bicycle::Bicycle() : Module(sceneSize, 2) {
     MCsetRychlost.setScale(2);
     MCsetRychlost.bInterval1.onTap = [this](auto&) { changeSpeed(-10); };
     MCsetRychlost.bInterval2.onTap = [this](auto&) { changeSpeed(10); };
+    kit::paleWhile({&MCsetRychlost.bInterval1},
+                   [this] { return model.rychlost == Model::slowest; });
+    kit::paleWhile({&MCsetRychlost.bInterval2},
+                   [this] { return model.rychlost == Model::fastest; });
     rule(1, [this] { openFirstScreen(); });
     rule(2, [this] { openSecondScreen(); });
 }

@@ -14,8 +14,8 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double rychlost2 = 20;                                // px/s
-constexpr double narrow = 20, wide = 36;                        // px: the pistons' widths
+constexpr double descent = 20 * prirustek;  // px: of the narrow piston in a step
+constexpr double narrow = 20, wide = 36;    // px: the pistons' widths
 constexpr stage::Point narrowStart{26, 36}, wideStart{72, 84};  // px: where they stand at first
 constexpr double maxPist11Y = 62;                               // px: there the narrow one stops
 constexpr double ratio = (wide * wide) / (narrow * narrow);     // of the areas
@@ -82,14 +82,15 @@ void Demo::showWater() {
     d.endFill();
 }
 
+bool Demo::isOver() const { return MCpist11.y + descent > maxPist11Y; }
+
 void Demo::pohybPistu12() {
-    const double d = rychlost2 * prirustek;
-    if (MCpist11.y + d > maxPist11Y) {
+    if (isOver()) {
         kreslit2 = false;
         return;
     }
-    MCpist11.y += d;
-    MCpist22.y -= d / ratio;
+    MCpist11.y += descent;
+    MCpist22.y -= descent / ratio;
     showWater();
 }
 

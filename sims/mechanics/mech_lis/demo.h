@@ -13,6 +13,7 @@ public:
     explicit Demo(stage::Item& scene);
     void pohybPistu12();  // a step
     void reset();
+    bool isOver() const;
 
     bool kreslit2 = false;  // it runs
 

@@ -319,6 +319,10 @@ void HydraulicJack::addControls() {
 
     kit::ringWhile(jackButtons.tlacitkoG,
                    [this] { return kreslit && pocetZdvihu < pocetZdvihuMax; });
+    const auto isOver = [this] { return pocetZdvihu >= pocetZdvihuMax || !drain.over(); };
+    kit::paleWhile({&jackButtons.tlacitkoG}, isOver);
+    kit::paleWhile({&jackButtons.tlacitkoY},
+                   [this, isOver] { return isOver() || (rychlost == 0 && !kreslit); });
     jackButtons.tlacitkoG.onTap = [this](auto&) {
         if (drain.over()) kreslit = true;
     };
@@ -330,7 +334,8 @@ void HydraulicJack::addControls() {
     };
     jackButtons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     kit::ringWhile(tlacitkoG2, [this] { return demo.kreslit2; });
-    tlacitkoG2.onTap = [this](auto&) { demo.kreslit2 = true; };
+    kit::paleWhile({&tlacitkoG2, &tlacitkoY2}, [this] { return demo.isOver(); });
+    tlacitkoG2.onTap = [this](auto&) { demo.kreslit2 = !demo.isOver(); };
     tlacitkoY2.onTap = [this](auto&) {
         demo.kreslit2 = false;
         demo.pohybPistu12();

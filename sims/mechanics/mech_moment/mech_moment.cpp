@@ -39,6 +39,7 @@ private:
     void znovu();                   // back to the start
     void zmenaVysky();              // another tilt
     void zmenaPolomeru(double by);  // px: smaller bodies, or larger ones
+    bool isOver() const { return bodies[3]->pad > race.konec; }  // the slowest one is out of sight
     void drawBodies();
     void showTime();
     void movePanelAside();
@@ -90,10 +91,11 @@ RollingBodies::RollingBodies() : Module(sceneSize) {
 
 void RollingBodies::addControls() {
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
-    buttons.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
+    kit::paleWhile({&buttons.tlacitkoG, &buttons.tlacitkoY}, [this] { return isOver(); });
+    buttons.tlacitkoG.onTap = [this](auto&) { kreslit = !isOver(); };
     buttons.tlacitkoY.onTap = [this](auto&) {
         kreslit = false;
-        kresleni();
+        if (!isOver()) kresleni();
     };
     buttons.tlacitkoR.onTap = [this](auto&) { znovu(); };
 
@@ -154,7 +156,7 @@ void RollingBodies::kresleni() {
     for (Body* body : bodies) body->step();
     showTime();
     drawBodies();
-    if (bodies[3]->pad > race.konec) kreslit = false;  // the slowest one has dropped out of sight
+    if (isOver()) kreslit = false;
 }
 
 void RollingBodies::znovu() {

@@ -258,6 +258,7 @@ void Bus::addControls() {
 
 void Bus::step() {
     stepPhase();
+    tlacitkoZvuk.alpha = hraje || kreslit() ? 1 : 0.4;  // a bus that stands makes no sound
     if (strap.kyvadloPohyb != still) MCprovaz.rotation = -direction * strap.step(rychlost, rise);
     if (balloon.balonPohyb != still) MCbalon.rotation = -direction * balloon.step(rychlost, rise);
     if (kreslit()) drive();

@@ -169,6 +169,8 @@ Newton2::Newton2()
 void Newton2::setUp() {
     akceKresleni.start();
     kit::ringWhile(run.tlacitkoG, [this] { return STAV == running; });
+    kit::paleWhile({&run.tlacitkoG, &run.tlacitkoY},
+                   [this] { return STAV == ended || !model.canMove(); });
     run.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     run.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     run.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

@@ -157,7 +157,7 @@ void Slope::makeDraggable(Item& item, std::function<stage::Rect()> range,
                           std::function<void()> whenReleased) {
     item.handCursor = true;
     item.onPress = [&item, range](auto&) { item.startDrag(range()); };
-    item.onRelease = item.onLeave = [&item, whenReleased](auto&) {
+    item.onRelease = [&item, whenReleased](auto&) {
         if (!item.isDragged()) return;
         item.stopDrag();
         whenReleased();
@@ -210,6 +210,7 @@ void Slope::setUpButtons() {
     kit::ringWhile(values.Bplay, [this] { return run == Run::slides; });
     values.Bplay.onTap = [this](auto&) { restart(Run::slides); };
     values.Bstop.onTap = [this](auto&) { restart(Run::stands); };
+    kit::paleWhile({&values.Bpause}, [this] { return run == Run::falls || run == Run::comesBack; });
     values.Bpause.onTap = [this](auto&) {
         const double now = stage::milliseconds();
         if (run == Run::slides) {

@@ -233,9 +233,7 @@ ValuesWindow::ValuesWindow()
     for (Text* t : {&Thodiny, &Tminuty, &Tsec}) t->visible = false;
     Bmraky.moveTo(148, 30);
     Bmraky.setLook([](Drawing& art, ButtonState state) {
-        art.line(kit::edge, palette::accent);
-        art.fill(state == ButtonState::pressed ? palette::accentSoft : palette::card);
-        art.roundRect(0, 0, 50, 50, 10).endFill().noLine();
+        stage::drawPlainButton(art, 50, 50, state);
         art.fill(palette::accent)
             .path("M13 34a8 8 0 0 1 1-15a11 11 0 0 1 20-2a9 9 0 0 1 4 17Z")
             .endFill();

@@ -261,7 +261,10 @@ void Equilibrium::addButtons() {
     };
     stage::Button& MCukazovatko =
         kit::addRoundButton(*this, "MCukazovatko", palette::accent, bothWays, 490, onDomeY);
-    MCukazovatko.onTap = [this](auto&) { walk.turnBack(); };
+    kit::paleWhile({&MCukazovatko}, [this] { return visit.isUnderWay(); });
+    MCukazovatko.onTap = [this](auto&) {
+        if (!visit.isUnderWay()) walk.turnBack();
+    };
 
     fly.MCmuchaPohyb.handCursor = true;
     fly.MCmuchaPohyb.onTap = [this](auto&) { zvuk.play(); };

@@ -140,6 +140,7 @@ void CentreOfGravity::addSliders() {
 
 void CentreOfGravity::addButtons() {
     kit::ringWhile(run.tlacitkoG, [this] { return kreslit; });
+    kit::paleWhile({&run.tlacitkoG, &run.tlacitkoY}, [this] { return model.hasEnded; });
     run.tlacitkoG.onTap = [this](auto&) { kreslit = !model.hasEnded; };
     run.tlacitkoY.onTap = [this](auto&) {
         kreslit = false;
@@ -149,6 +150,7 @@ void CentreOfGravity::addButtons() {
         zmenaParametru();
         kreslit = false;
     };
+    kit::paleWhile({&tlacitkoReload}, [this] { return !model.canMove(); });
     tlacitkoReload.onTap = [this](auto&) { zmenaParametru(); };
 
     const auto addButton = [this](const char* name, void (*sign)(Drawing&), double x) {

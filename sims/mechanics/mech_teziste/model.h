@@ -46,6 +46,7 @@ struct Model {
     double polohaKUZEL = 0, startKUZEL = 0, zrychleniKuzel = 0;
     // The same of the cylinder, towards the near end.
     double polohaVALEC = 0, startVALEC = 0, zrychleniValec = 0;
+    bool canMove() const { return (KUZEL ? zrychleniKuzel : zrychleniValec) != 0; }
 
     Model() { zmenaParametru(); }
     void zmenaParametru();  // back to the start, on rails as they are set now

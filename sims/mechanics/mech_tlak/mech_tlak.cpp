@@ -376,11 +376,13 @@ Pressure::Buttons Pressure::addRunButtons(const std::string& whose, double x) {
 
 void Pressure::addButtons() {
     kit::ringWhile(P.green, [this] { return kreslitPumpa && MCpumpa.isPlaying(); });
+    kit::paleWhile({&P.green, &P.yellow}, [this] { return TLAK >= maxTLAK; });
     P.green.onTap = [this](auto&) { tlacitkoKlikGP(); };
     P.yellow.onTap = [this](auto&) { tlacitkoKlikYP(); };
     P.red.onTap = [this](auto&) { tlacitkoKlikRP(); };
     P.again.onTap = [this](auto&) { tlacitkoKlikReloadP(); };
     kit::ringWhile(V.green, [this] { return kreslitVyveva && MCvyveva.isPlaying(); });
+    kit::paleWhile({&V.green, &V.yellow}, [this] { return TLAK <= minTLAK; });
     V.green.onTap = [this](auto&) { tlacitkoKlikGV(); };
     V.yellow.onTap = [this](auto&) { tlacitkoKlikYV(); };
     V.red.onTap = [this](auto&) { tlacitkoKlikRV(); };
@@ -390,9 +392,7 @@ void Pressure::addButtons() {
     stage::Button& bViditelnostP = add<stage::Button>("bViditelnostP", "", 51, 51);
     bViditelnostP.moveTo(588, 300);
     bViditelnostP.setLook([](Drawing& art, stage::ButtonState state) {
-        art.line(kit::edge, palette::rule);
-        art.fill(state == stage::ButtonState::pressed ? palette::accentSoft : palette::card);
-        art.roundRect(0, 0, 51, 51, 10).endFill().noLine();
+        stage::drawPlainButton(art, 51, 51, state);
         art.fill(0xC94B40).rect(15, 9, 11, 33).endFill();
         art.line(2, 0x7E8A96).rect(26, 9, 11, 33).noLine();
     });
