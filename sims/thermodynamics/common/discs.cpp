@@ -1,5 +1,6 @@
 #include "sims/thermodynamics/common/discs.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
@@ -67,9 +68,11 @@ void MoleculeBox::drawBox(stage::Module& scene) {
 void MoleculeBox::addButtons(stage::Module& scene) {
     const RunButtons buttons{scene, lowerLeft(scene)};
     ringWhile(buttons.tlacitkoG, [this] { return akce; });
+    paleWhile({&buttons.tlacitkoY}, [this] { return !akce && isStill(); });
     buttons.tlacitkoG.onTap = [this](auto&) { akce = true; };
     buttons.tlacitkoY.onTap = [this](auto&) {  // halts them, two steps further on
         akce = false;
+        if (isStill()) return;
         update();
         update();
     };
@@ -99,6 +102,11 @@ void MoleculeBox::nastavRychlost(double v) {
         if (x != 0 || y != 0) disc.uhel = std::atan2(y, x);  // each flies on its way
         disc.rychlost = stage::polar(v, disc.uhel);
     }
+}
+
+bool MoleculeBox::isStill() const {
+    return std::all_of(poleKouli.begin(), poleKouli.end(),
+                       [](const Disc& disc) { return disc.rychlost == stage::Point{}; });
 }
 
 void MoleculeBox::update() {

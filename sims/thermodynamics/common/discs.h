@@ -33,6 +33,7 @@ private:
     void addButtons(stage::Module& scene);
     void update();                  // one step
     void nastavRychlost(double v);  // of all molecules
+    bool isStill() const;           // without speed no step moves anything
 
     const std::function<void()> nastavitKoule, beforeStep;
     bool akce = true;  // it runs

@@ -166,11 +166,13 @@ void GasProcess::start(std::function<void()> nastaveni, std::function<void()> st
     addMolecules(speed);
     nastaveni();
     const RunButtons buttons{scene, lowerLeft(scene)};
-    ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    const auto isAtEnd = [this] { return state.place() == MCcil.place(); };
+    ringWhile(buttons.tlacitkoG, [this, isAtEnd] { return kreslit && !isAtEnd(); });
+    paleWhile({&buttons.tlacitkoG}, isAtEnd);
+    paleWhile({&buttons.tlacitkoY}, [this, isAtEnd] { return isAtEnd() || !canStep(); });
     buttons.tlacitkoG.onTap = [this](auto&) {
         tlacitkoKlikG();
         kreslit = true;
-        showButtons();
     };
     buttons.tlacitkoY.onTap = [this](auto&) {
         if (canStep()) {
@@ -183,7 +185,6 @@ void GasProcess::start(std::function<void()> nastaveni, std::function<void()> st
         nastaveni();
         kreslit = false;
         tlacitkoKlikR();
-        showButtons();
     };
     akceKresleni.start();
 }
@@ -217,17 +218,6 @@ void GasProcess::drawTo(double value) {
 void GasProcess::finish() {
     kreslit = false;
     pointAt(MCcil.place());
-    showButtons();
-}
-
-// Buttons that do nothing are pale: from the end only red leads on.
-void GasProcess::showButtons() {
-    const auto dim = [this](const char* name, bool isDim) {
-        scene.child(name)->colour = stage::ColourChange::brightness(isDim ? 0.6 : 0);
-    };
-    const bool atEnd = state.place() == MCcil.place();
-    dim("tlacitkoG", atEnd);
-    dim("tlacitkoY", atEnd || !canStep());
 }
 
 void GasProcess::pointAt(stage::Point p) {

@@ -77,7 +77,6 @@ private:
     void buildAxes();                        // with numbers, and lines from them
     stage::Point place(double value) const;  // on the curve, px
     void pointAt(stage::Point);
-    void showButtons();
 
     stage::Module& scene;
     const ProcessAxis x, y;

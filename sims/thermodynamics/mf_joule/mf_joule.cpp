@@ -295,7 +295,8 @@ void Joule::addButtons() {
             sign.rect(-0.17, 0, 0.34, 0.48).endFill();
         },
         tlacitkoG->x, tlacitkoG->y);
-    kit::ringWhile(*tlacitkoG, [this] { return kreslit; });
+    for (stage::Button* button : {tlacitkoG, tlacitkoB})
+        kit::ringWhile(*button, [this] { return kreslit; });
     tlacitkoG->onTap = [this](auto&) {
         showSteppers(false);
         kreslit = true;

@@ -198,6 +198,7 @@ void SteamEngine::addControls() {
         };
     };
     kit::ringWhile(buttons.tlacitkoG, [this] { return ride.kreslit || ride.zmenitSmer; });
+    kit::paleWhile({&buttons.tlacitkoY, &buttons.tlacitkoR}, [this] { return ride.zmenitSmer; });
     buttons.tlacitkoG.onTap = unlessReversing([](bool& kreslit) { kreslit = true; });
     buttons.tlacitkoY.onTap = unlessReversing([](bool& kreslit) { kreslit = !kreslit; });
     buttons.tlacitkoR.onTap = unlessReversing([](bool& kreslit) { kreslit = false; });

@@ -170,6 +170,9 @@ void InternalEnergy::addButtons() {
                 return;
             }
         };
+        // While one thing leaves and the other is to come, no button answers.
+        kit::paleWhile({&button},
+                       [this] { return STAV == candleBeforePress || STAV == pressBeforeCandle; });
     };
     addButton("tlacitkoQ", 0xE8602C, drawFlameSign, 0,
               {{rest, candleComes},
@@ -188,6 +191,10 @@ void InternalEnergy::addButtons() {
                {heating, candleLeaves},
                {pressComes, pressLeaves},
                {pressing, pressLeaves}});
+    kit::ringWhile(get<stage::Button>("tlacitkoQ"),
+                   [this] { return STAV == candleComes || STAV == heating; });
+    kit::ringWhile(get<stage::Button>("tlacitkoW"),
+                   [this] { return STAV == pressComes || STAV == pressing; });
     kit::addLogoButton(*this);
 }
 
