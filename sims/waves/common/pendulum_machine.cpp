@@ -269,7 +269,7 @@ void PendulumMachine::addControls(Point run, Point views) {
     buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
 
     addCameraButtons(
-        *this, views, size, pitch, camera.presets, [this](int i) { tlacitkoKlikPrelet(i); },
+        *this, views, size, pitch, camera, [this](int i) { tlacitkoKlikPrelet(i); },
         [this] { tlacitkoKlikViditelnost(); }, drawSmallPendulums);
     const Point place = views + Point{5 * pitch, 0};
     addMachineButton(*this, "bPodvod", place, size, [](Drawing&) {}).onTap = [this](auto&) {

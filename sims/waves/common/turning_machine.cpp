@@ -4,6 +4,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/run_buttons.h"
 #include "common/store.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
@@ -151,6 +152,7 @@ void TurningMachine::addControls() {
     PendulumMachine::addControls({244, lowerY - 4}, {399, lowerY});
     bZmena = &addMachineButton(*this, "bZmena", {594, upperY}, buttonSize, drawTurnSign);
     bZmena->onTap = [this](auto&) { tlacitkoKlikB(); };
+    paleWhile({bZmena}, [this] { return PRECHOD != 0; });  // it turns already
     addLogoButton(*this, 592, 268, 32, true);
     vlneniText = &add<stage::Text>(
         "vlneniText", "",

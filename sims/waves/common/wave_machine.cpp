@@ -7,6 +7,7 @@
 #include "common/room.h"
 #include "stage/controls/button.h"
 #include "stage/palette.h"
+#include "stage/time.h"
 
 namespace kit {
 
@@ -209,14 +210,20 @@ void drawVisibilitySign(Drawing& art, double size) {
     art.rect(8 * k, 14 * k, 14 * k, 14 * k).endFill().noLine();
 }
 
-void plainFace(Drawing& art, double size, stage::ButtonState state) {
-    const bool pressed = state == stage::ButtonState::pressed;
-    art.line(1, pressed ? palette::accent : palette::rule)
-        .fill(pressed ? palette::accentSoft : palette::card)
-        .roundRect(0.5, 0.5, size - 1, size - 1, size / 5)
-        .endFill()
-        .noLine();
-}
+// Around a button while its view is the chosen one.
+class ChosenFrame : public stage::Item {
+public:
+    ChosenFrame(double size, const CameraFlight& camera, int button)
+        : follow(*this, [this, &camera, button] { visible = camera.chosenButton() == button; }) {
+        art.line(2, palette::accent).roundRect(1, 1, size - 2, size - 2, 7).noLine();
+        finger = stage::Finger::through;
+        visible = camera.chosenButton() == button;
+        follow.start();
+    }
+
+private:
+    stage::EveryFrame follow;
+};
 
 }  // namespace
 
@@ -225,24 +232,25 @@ stage::Button& addMachineButton(stage::Item& scene, const std::string& name, Poi
     auto& button = scene.add<stage::Button>(name, "", size, size);
     button.moveTo(leftTop);
     button.setLook([size, sign](Drawing& art, stage::ButtonState state) {
-        plainFace(art, size, state);
+        stage::drawPlainButton(art, size, size, state);
         sign(art);
     });
     return button;
 }
 
 void addCameraButtons(stage::Item& scene, Point leftTop, double size, double pitch,
-                      const CameraFlight::Presets& presets, std::function<void(int)> chosen,
+                      const CameraFlight& camera, std::function<void(int)> chosen,
                       std::function<void()> visibility, SmallMachine draw) {
     for (int i = 0; i <= 3; ++i) {
-        const CameraPreset& preset = presets.at(i);
+        const CameraPreset& preset = camera.presets.at(i);
         const View view{preset.rotX, preset.rotZ, {}};
         const auto sign = [view, size, draw](Drawing& art) {
             drawMachineSign(art, view, size, draw);
         };
-        addMachineButton(scene, "bPrelet" + std::to_string(i), leftTop + Point{i * pitch, 0}, size,
-                         sign)
-            .onTap = [chosen, i](auto&) { chosen(i); };
+        auto& button = addMachineButton(scene, "bPrelet" + std::to_string(i),
+                                        leftTop + Point{i * pitch, 0}, size, sign);
+        button.onTap = [chosen, i](auto&) { chosen(i); };
+        button.add<ChosenFrame>("chosen", size, camera, i);
     }
     const auto sign = [size](Drawing& art) { drawVisibilitySign(art, size); };
     addMachineButton(scene, "bViditelnost", leftTop + Point{4 * pitch, 0}, size, sign).onTap =

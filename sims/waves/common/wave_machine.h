@@ -3,6 +3,7 @@
 // that of each box just the same three faces are seen.
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <map>
 #include <string>
@@ -62,6 +63,7 @@ public:
     void choose(int button);  // a preset; chosen again, its second look, if it has one
     bool prelet();            // a step; false: there is no flight, and nothing has changed
     void restart();           // to preset 0 at once; the next run flies there, too
+    int chosenButton() const { return std::max(predPRELET > 3 ? predPRELET / 11 : predPRELET, 0); }
 
     double ZOOM = 1;
     int PRELET = -1;      // the preset that it flies to; -1: it rests
@@ -79,10 +81,10 @@ using SmallMachine = void (*)(stage::Drawing&, const View&);
 void drawSmallTorsion(stage::Drawing&, const View&);    // rods with a ball at both ends
 void drawSmallPendulums(stage::Drawing&, const View&);  // balls that hang from a bar
 
-// The buttons `bPrelet0` to `bPrelet3` in a row, each with the picture that it leads to, and behind
-// them `bViditelnost`. `chosen` gets the button's number.
+// The buttons `bPrelet0` to `bPrelet3` in a row, each with the picture that it leads to, the chosen
+// one in a frame, and behind them `bViditelnost`. `chosen` gets the button's number.
 void addCameraButtons(stage::Item& scene, stage::Point leftTop, double size, double pitch,
-                      const CameraFlight::Presets&, std::function<void(int)> chosen,
+                      const CameraFlight&, std::function<void(int)> chosen,
                       std::function<void()> visibility, SmallMachine = drawSmallTorsion);
 
 // Another button of that kind, with a sign drawn in a square of this size.

@@ -396,9 +396,7 @@ void Doppler::placeVehicle(double x) {
 }
 
 // On its way past the one beside the road, also while halted there.
-bool Doppler::isPassing() const {
-    return currentScene() == sourcePasses && spusteno && !hasArrived();
-}
+bool Doppler::isPassing() const { return currentScene() == sourcePasses && spusteno; }
 
 bool Doppler::hasArrived() const {
     return (currentScene() == listenerDrives ? listener() : source()).place.x >= ahead.x;
@@ -407,7 +405,7 @@ bool Doppler::hasArrived() const {
 void Doppler::endRun() {
     rings.zrusitVlny();
     sightLine.pen.clear();
-    kreslit = false;
+    kreslit = spusteno = false;
     mute();
     nastaveniRychlosti();
 }

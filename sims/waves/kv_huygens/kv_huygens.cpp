@@ -282,7 +282,7 @@ void Huygens::addDemonstration() {
     raise(MCMys);
 }
 
-// Until the first touch.
+// Until something is touched.
 void Huygens::addHint() {
     const Point finger = home + Point{5, 12};
     Item& hand = kit::addPointingHand(*this, finger);

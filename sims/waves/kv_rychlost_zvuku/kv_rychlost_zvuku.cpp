@@ -143,15 +143,16 @@ Thunder::Thunder()
                           .strength = 2}};
 
     kit::card(card.art, {68, 214, 210, 29}, sizes.corner);
-    kit::addRoundButton(
+    stage::Button& tlacitkoF = kit::addRoundButton(
         *this, "tlacitkoF", 0x6B4BC0,
         [](stage::Drawing& d) {
             d.fill(0xFFE25A).path("M.12-.62L-.36.1H-.04L-.16.62L.38-.14H.06Z").endFill();
         },
-        12, 211, 35)
-        .onTap = [this](auto&) { tlacitkoKlikF(); };
+        12, 211, 35);
+    tlacitkoF.onTap = [this](auto&) { tlacitkoKlikF(); };
     posun_volka(true);
     akceKresleni.start();
+    kit::paleWhile({&tlacitkoF}, [this] { return !muzeme(); });
 }
 
 // Before the storm: a dark sky, pale hills, and a path from the listener to the house.

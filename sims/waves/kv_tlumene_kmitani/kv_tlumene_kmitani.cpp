@@ -164,6 +164,7 @@ DampedOscillation::DampedOscillation() : Module(sceneSize) {
     addBars();
     zmena1();
     zmena2();
+    kit::paleWhile({&get<stage::Button>("tlacitkoY")}, [this] { return model.hasDiedOut(); });
 }
 
 void DampedOscillation::addRecorder() {
@@ -296,7 +297,10 @@ void DampedOscillation::showPen(double y) {
 }
 
 void DampedOscillation::kresleni() {
-    if (run.kreslit && model.hasDiedOut()) nastaveni();  // green after its end: anew
+    if (model.hasDiedOut()) {
+        if (!run.kreslit) return;  // yellow has nothing to step
+        nastaveni();               // green: anew
+    }
     model.step();
     Gposun -= posun;
     MCpapir.x += posun;

@@ -72,12 +72,8 @@ void drawEnd(Drawing& art, bool isHeld, int direction) {
     art.line(2, palette::halt).ellipse(direction * 5, 0, 5, 3).noLine();
 }
 
-void drawFace(Drawing& art, bool isPressed) {
-    art.line(1, isPressed ? palette::accent : palette::rule)
-        .fill(isPressed ? palette::accentSoft : palette::card)
-        .roundRect(0.5, 0.5, buttonSize - 1, buttonSize - 1, 7)
-        .endFill()
-        .noLine();
+void drawFace(Drawing& art, stage::ButtonState state = stage::ButtonState::up) {
+    stage::drawPlainButton(art, buttonSize, buttonSize, state);
 }
 
 // What the six buttons of a side add: a half-wave, a wave, each both ways, a gap; the last deletes.
@@ -102,7 +98,7 @@ void drawSign(Drawing& art, int j, bool atLeft) {
 }
 
 void drawMultiple(Drawing& art, int frame) {
-    drawFace(art, false);
+    drawFace(art);
     const char* const texts[] = {"×1", "×2", "×½"};
     const stage::TextFormat format{.size = 17, .colour = palette::ink, .bold = true};
     const stage::TextSize extent = stage::measure(texts[frame - 1], format);
@@ -110,8 +106,8 @@ void drawMultiple(Drawing& art, int frame) {
             stage::at((buttonSize - extent.width) / 2, (buttonSize - extent.height) / 2));
 }
 
-void drawArrow(Drawing& art, int direction, bool isPressed) {
-    drawFace(art, isPressed);
+void drawArrow(Drawing& art, int direction, stage::ButtonState state) {
+    drawFace(art, state);
     const double s = buttonSize / 2;
     art.line(3, palette::accent)
         .polyline(
@@ -180,13 +176,13 @@ void Table::addButton(Side& s, int j, Point place, std::function<void()> tapped)
     const bool isSecond = j == 1 || j == 3;
 
     Item& substitute = add("bNic" + side + std::to_string(j));
-    drawFace(substitute.art, false);
+    drawFace(substitute.art);
     drawSign(substitute.art, j, s.atLeft);
     substitute.alpha = 0.3;
     auto& b =
         add<stage::Button>(names[j] + side + (isSecond ? "2" : ""), "", buttonSize, buttonSize);
     b.setLook([j, atLeft = s.atLeft](Drawing& d, stage::ButtonState press) {
-        drawFace(d, press == stage::ButtonState::pressed);
+        drawFace(d, press);
         drawSign(d, j, atLeft);
     });
     b.onTap = [tapped](auto&) { tapped(); };
@@ -220,7 +216,7 @@ void Table::addButtons(Side& s) {
     };
 
     const auto look = [atLeft = s.atLeft](Drawing& d, int frame) {
-        drawFace(d, false);
+        drawFace(d);
         Drawing picture;
         const int direction = atLeft ? -1 : 1;
         picture.line(2, sideColour(atLeft)).moveTo(0, 0).lineTo(-direction * 12, 0);
@@ -244,9 +240,8 @@ void Table::addMiddle() {
         auto& b =
             add<stage::Button>(direction < 0 ? "bNahoru" : "bDolu", "", buttonSize, buttonSize);
         b.moveTo(leftX, direction < 0 ? topY : topY + pitch);
-        b.setLook([direction](Drawing& d, stage::ButtonState press) {
-            drawArrow(d, direction, press == stage::ButtonState::pressed);
-        });
+        b.setLook(
+            [direction](Drawing& d, stage::ButtonState press) { drawArrow(d, direction, press); });
         b.onTap = [this, direction](auto&) {
             poradi = (poradi + storedCount + direction) % storedCount;
             nastaveniVln();

@@ -46,6 +46,8 @@ public:
 private:
     void nastaveni();  // builds the rods
     void addControls();
+    // While waves are chosen there is none to run, only a flight of the camera.
+    bool rests() const { return MCtabulka.visible && camera.PRELET < 0; }
     void showRun();
 
     void kresleni();   // a tick
@@ -61,7 +63,7 @@ private:
     void drawDrivePosts();
     kit::View& view() { return state.view; }
 
-    void tlacitkoKlikG() { state.kreslit = true; }
+    void tlacitkoKlikG();
     void tlacitkoKlikY();
     void tlacitkoKlikR();
     void tlacitkoKlikPrelet(int button);  // the camera flies to that view
@@ -128,12 +130,12 @@ void TorsionMachine::nastaveni() {
 }
 
 void TorsionMachine::addControls() {
-    kit::ringWhile(runButtons.tlacitkoG, [this] { return state.kreslit && !MCtabulka.visible; });
+    kit::ringWhile(runButtons.tlacitkoG, [this] { return state.kreslit && !rests(); });
     runButtons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     runButtons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     runButtons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     kit::addCameraButtons(
-        *this, {434, 354}, 36, 40, views, [this](int i) { tlacitkoKlikPrelet(i); },
+        *this, {434, 354}, 36, 40, camera, [this](int i) { tlacitkoKlikPrelet(i); },
         [this] { tlacitkoKlikViditelnost(); });
     kit::addLogoButton(*this, 592, 312, 36, true);
     MCtabulka.moveTo(tablePlaces.at(0));
@@ -142,15 +144,15 @@ void TorsionMachine::addControls() {
 
 // --- The run
 
-// While waves are chosen there is none to run: one green button asks for a finger, the table's.
+// At rest one green button asks for a finger, the table's.
 void TorsionMachine::showRun() {
     for (stage::Button* b : {&runButtons.tlacitkoG, &runButtons.tlacitkoY, &runButtons.tlacitkoR})
-        b->alpha = MCtabulka.visible ? 0.4 : 1;
+        b->alpha = rests() ? 0.4 : 1;
 }
 
 void TorsionMachine::kresleni() {
-    showRun();
     state.kreslit ? step() : zasouvani();
+    showRun();
 }
 
 // Without waves time stands still, and the drives hold their rods.
@@ -198,12 +200,18 @@ void TorsionMachine::zasouvani() {
     }
 }
 
+void TorsionMachine::tlacitkoKlikG() {
+    if (!rests()) state.kreslit = true;
+}
+
 void TorsionMachine::tlacitkoKlikY() {
+    if (rests()) return;
     state.kreslit = false;
     step();
 }
 
 void TorsionMachine::tlacitkoKlikR() {
+    if (rests()) return;
     state.kreslit = false;
     state.cas = 0;
     VLNY.clear();
