@@ -34,6 +34,7 @@ CpoloKremik2::CpoloKremik2(std::function<void()> onCellDone)
       buttons(*this, {sizes.gap, sceneSize.height - sizes.gap - buttonSize}, buttonSize) {
     MCbunky.finger = stage::Finger::through;
     kit::ringWhile(buttons.tlacitkoG, [this] { return akceKresleni.isRunning(); });
+    kit::paleWhile({&buttons.tlacitkoG, &buttons.tlacitkoY}, [this] { return POZICE == done; });
     buttons.tlacitkoG.onTap = [this](auto&) {
         if (POZICE != done) akceKresleni.start();
     };

@@ -65,10 +65,13 @@ private:
     int used = 0;
 };
 
-// The "-" or "+" of a button, as on a stepper.
-void drawStep(stage::Drawing& look, bool plus, bool isHeld) {
+// The "-" or "+" of a button, as on a stepper: pale where the slider has come to its end.
+void drawStep(stage::Drawing& look, bool plus, stage::ButtonState state) {
+    const bool isHeld = state == stage::ButtonState::pressed;
     look.fill(isHeld ? palette::accent : palette::accentSoft).roundRect(0, 0, 38, 38, 6).endFill();
-    look.line(3, isHeld ? palette::card : palette::accent).moveTo(11, 19).lineTo(27, 19);
+    look.line(3, isHeld ? palette::card : palette::accent,
+              state == stage::ButtonState::disabled ? 0.35 : 1);
+    look.moveTo(11, 19).lineTo(27, 19);
     if (plus) look.moveTo(19, 11).lineTo(19, 27);
     look.noLine();
 }
@@ -167,7 +170,7 @@ void ElectromagneticWave::addControls() {
         .noLine();
     for (stage::Button* b : {&bMinus, &bPlus}) {
         b->setLook([plus = b == &bPlus](stage::Drawing& look, stage::ButtonState state) {
-            drawStep(look, plus, state == stage::ButtonState::pressed);
+            drawStep(look, plus, state);
         });
     }
     bMinus.moveTo(250, 350);
@@ -184,6 +187,8 @@ void ElectromagneticWave::addControls() {
     };
     bPlus.onTap = turnBy(5);
     bMinus.onTap = turnBy(-5);
+    kit::paleWhile({&bPlus}, [this] { return MCscrollUhel.value() >= MCscrollUhel.maximum(); });
+    kit::paleWhile({&bMinus}, [this] { return MCscrollUhel.value() <= MCscrollUhel.minimum(); });
     kit::addLogoButton(*this, 586, 350);
 
     kit::ringWhile(runButtons.tlacitkoG, [this] { return kreslit; });

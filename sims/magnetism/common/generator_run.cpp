@@ -30,7 +30,7 @@ void Curve::traceTo(double x, double y, bool draws) {
 
 void drawMagnetColours(stage::Drawing& art, int southColour, bool northOnLeft) {
     const stage::Colour south = southColour == 1 ? southPole : greenSouthPole;
-    card(art, {0, 0, 48, 44});
+    stage::drawPlainButton(art, 48, 44);
     art.fill(northOnLeft ? northPole : south).rect(8, 15, 16, 14);
     art.fill(northOnLeft ? south : northPole).rect(24, 15, 16, 14).endFill();
 }
@@ -71,13 +71,12 @@ GeneratorRun::GeneratorRun(stage::Item& scene, stage::Slider& speed, double x, d
         nastaveni();
         kreslit = kresliloSe = true;
     });
-    ringWhile(tlacitkoG, [this] { return kreslit && turns(); });
-    addButton("tlacitkoY", Run::pause, [this] {
+    stage::Button& tlacitkoY = addButton("tlacitkoY", Run::pause, [this] {
         kreslit = !kreslit;
         if (kreslit) kresliloSe = true;
-        if (pocetOtacek() == 0) halt();
+        if (!turns()) halt();
     });
-    addButton("tlacitkoB", Run::oneStep, [this] {
+    stage::Button& tlacitkoB = addButton("tlacitkoB", Run::oneStep, [this] {
         halt();
         kresleni();
     });
@@ -85,6 +84,10 @@ GeneratorRun::GeneratorRun(stage::Item& scene, stage::Slider& speed, double x, d
         nastaveni();
         halt();
     });
+    // At rest, too, green says whether a higher speed will turn the machine.
+    ringWhile(tlacitkoG, [this] { return kreslit; });
+    paleWhile({&tlacitkoY}, [this] { return !turns() && !kresliloSe; });
+    paleWhile({&tlacitkoB}, [this] { return pocetOtacek() == 0 && !kresliloSe; });
     akceKresleni.start();
 }
 
@@ -103,7 +106,7 @@ void GeneratorRun::nastaveni() {
     x = otocka = 0;
     PODRUHE = false;
     machine.nastaveni();
-    kreslit = turns() && (kreslit || kresliloSe);
+    kreslit = kresliloSe;
 }
 
 void GeneratorRun::kresleni() {

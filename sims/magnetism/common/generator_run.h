@@ -45,7 +45,7 @@ public:
     // beside an arrow that turns as the machine does.
     GeneratorRun(stage::Item& scene, stage::Slider& speed, double x, double y, Machine);
 
-    void nastaveni();              // back to the start: what ran runs on, if the speed is enough
+    void nastaveni();              // back to the start: what ran runs on
     void trace(Curve&, double y);  // px: the curve goes on to this height
     int pozice() const;            // the machine's, from 1 on
 
@@ -61,7 +61,7 @@ private:
     const Machine machine;
     double x = 0;            // px: how far the graphs have come
     bool PODRUHE = false;    // the curves are drawn; only their markers run on
-    bool kreslit = true;     // it runs
+    bool kreslit = true;     // it runs, as soon as the speed is enough
     bool kresliloSe = true;  // it runs on after a change
     stage::EveryFrame akceKresleni;
 };

@@ -123,8 +123,8 @@ void Alternator::addControls() {
     MCscroll1.setRange(0, fullSpeed, 20);
 
     tlacitkoI.moveTo(462, 344);
-    tlacitkoI.setLook([](stage::Drawing& d, stage::ButtonState) {
-        kit::card(d, {0, 0, 48, 44});
+    tlacitkoI.setLook([](stage::Drawing& d, stage::ButtonState state) {
+        stage::drawPlainButton(d, 48, 44, state);
         for (const double y : {12.0, 22.0, 32.0}) kit::arrow(d, {7, y}, {41, y}, palette::field, 2);
     });
     tlacitkoI.onTap = [this](auto&) {
@@ -146,8 +146,8 @@ void Alternator::showMachine() {
     MCdynamo.visible = MCkartacekD2.visible = !isAlternator;
     MCrotor().MCindukce.visible = ukazatIndukce;
     // The button shows the voltage that the other machine gives.
-    MCtamzpet.setLook([isAlternator](stage::Drawing& d, stage::ButtonState) {
-        kit::card(d, {0, 0, 48, 44});
+    MCtamzpet.setLook([isAlternator](stage::Drawing& d, stage::ButtonState state) {
+        stage::drawPlainButton(d, 48, 44, state);
         d.line(1, palette::softInk).moveTo(7, 22).lineTo(41, 22).line(2.5, 0x0000FF).moveTo(7, 22);
         for (int i = 1; i <= 34; ++i) {
             const double y = 12 * std::sin(2 * stage::pi * i / 34);

@@ -5,6 +5,7 @@
 #include "common/art.h"
 #include "common/circuit.h"
 #include "common/magnet.h"
+#include "stage/controls.h"
 #include "stage/numbers.h"
 
 namespace mag_fleming {
@@ -87,7 +88,7 @@ void drawMagnetPoles(Drawing& art, int picture) {
 }
 
 void drawMagnetColours(Drawing& art, int colour) {
-    kit::card(art, {0, 0, 44, 44});
+    stage::drawPlainButton(art, 44, 44);
     art.line(9, north).moveTo(13, 35).lineTo(13, 22).arc(22, 22, 9, 180, 270);
     art.line(9, southColours[colour - 1])
         .moveTo(22, 13)

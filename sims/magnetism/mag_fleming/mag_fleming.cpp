@@ -261,7 +261,9 @@ void Fleming::addControls() {
         hand->handCursor = true;
     }
 
-    kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 428, 346).onTap = [this](auto&) {
+    stage::Button& tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 428, 346);
+    kit::ringWhile(tlacitkoG, [this] { return ZAPNUTO; });
+    tlacitkoG.onTap = [this](auto&) {
         ZAPNUTO = true;
         MCprst1.visible = MCprst2.visible = false;
     };

@@ -132,6 +132,7 @@ private:
     double uhel = 0;        // rad: where the next stretch begins
     bool kreslit = true;    // the beam is being drawn
     bool STOPOVAT = false;  // it goes on by steps
+    int stretches = 0;      // drawn since the gun
     int segments = 0;       // lines drawn on MCpaprsek
     std::shared_ptr<stage::Pixels> picture;
     stage::EveryFrame akceKresleni{*this, [this] {
@@ -265,8 +266,13 @@ void Wehnelt::addControls() {
         &kit::addValue(*this, "angleText", "alpha", "[°]", angleX + 10, cardsY + 13, {.size = 16});
 
     const Point corner = kit::lowerLeft(*this);
-    kit::addRunButton(*this, "tlacitkoY", kit::Run::step, corner.x, corner.y).onTap =
-        [this](auto&) { tlacitkoKlikY(); };
+    stage::Button& tlacitkoY =
+        kit::addRunButton(*this, "tlacitkoY", kit::Run::step, corner.x, corner.y);
+    tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    // A beam of a single stretch has no steps, nor has a straight one that yellow has sent off.
+    kit::paleWhile({&tlacitkoY}, [this] {
+        return (stretches == 1 && !MCelektron.visible) || (STOPOVAT && kreslit);
+    });
     kit::addLogoButton(*this, {.higher = 250});  // above the source
 }
 
@@ -338,7 +344,7 @@ void Wehnelt::znovuNastav() {
     }
     finished.art.clear();
     picture.reset();
-    segments = 0;
+    stretches = segments = 0;
     kreslit = true;
 }
 
@@ -347,6 +353,7 @@ void Wehnelt::znovuNastav() {
 void Wehnelt::nakresli() {
     constexpr double smallestStep = 0.5;  // px
     if (MCzablesk.visible) return;
+    ++stretches;
     stage::Drawing& pen = MCpaprsek.pen;
     const auto drawTo = [&](Point p) {
         if (p.x == pen.pen().x && p.y == pen.pen().y) return;

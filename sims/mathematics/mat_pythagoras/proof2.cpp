@@ -46,6 +46,8 @@ private:
     void showHandles(bool on);
     void resetFirst();
     void resetSecond();
+    bool firstIsOver() const { return first.MCtrojuhelnik1.rotation == 90; }
+    bool secondIsOver() const { return second.MCtrojuhelnik1.rotation == 0; }
     void kresleni1();  // a frame of the first figure
     void kresleni2();  // of the second one
     void presun();     // after a handle has moved
@@ -123,13 +125,18 @@ Cpytagoras2::Cpytagoras2() {
 
 void Cpytagoras2::connectButtons() {
     const auto connect = [this](const Buttons& buttons, bool movesFirst, bool movesSecond) {
+        const auto isOver = [=, this] {
+            return (firstIsOver() || !movesFirst) && (secondIsOver() || !movesSecond);
+        };
         const auto setRunning = [=, this](bool on) {
-            if (movesFirst) first.kreslit = on;
-            if (movesSecond) second.kreslit = on;
+            if (movesFirst) first.kreslit = on && !firstIsOver();
+            if (movesSecond) second.kreslit = on && !secondIsOver();
         };
         kit::ringWhile(buttons.G, [=, this] {
-            return (first.kreslit || !movesFirst) && (second.kreslit || !movesSecond);
+            return !isOver() && (first.kreslit || firstIsOver() || !movesFirst) &&
+                   (second.kreslit || secondIsOver() || !movesSecond);
         });
+        kit::paleWhile({&buttons.G, &buttons.Y}, isOver);
         buttons.G.onTap = [this, setRunning](auto&) {
             showHandles(false);
             setRunning(true);

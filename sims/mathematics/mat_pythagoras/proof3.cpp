@@ -268,8 +268,10 @@ void Cpytagoras3::prepareProof() {
     proof.wait(9);
     atOnce([this] { drawPolygon(MCctverecB.pen, square(b), cervena, 0x999999); });
     proof.wait(9);
-    atOnce([this] { drawPieces(); });
-    proof.once([this] { kreslit = false; });
+    proof.once([this] {
+        drawPieces();
+        kreslit = false;
+    });
 }
 
 // An exact copy of the figure lies on it.

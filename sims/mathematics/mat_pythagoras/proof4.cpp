@@ -62,6 +62,7 @@ Cpytagoras4::Cpytagoras4() {
     kit::dragWithin(MCukazovatkoT, {figure.x - 50, figure.y - 10, c + 100, -(c + 50)},
                     [this] { update(); });
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    kit::paleWhile({&buttons.tlacitkoG, &buttons.tlacitkoY}, [this] { return proof.over(); });
     buttons.tlacitkoG.onTap = [this](auto&) {
         kreslit = !proof.over();
         MCukazovatkoT.visible = false;

@@ -32,12 +32,12 @@ constexpr Point middle{300, 300};
 constexpr double radius = 270;                   // px
 constexpr Point circleStart{radius, 0};          // where the circle begins
 constexpr stage::Rect rect{30, 30, 540, 540};    // where the pointer's handle goes
-constexpr double boardEdge = 594;                // px: the paper's margin
+constexpr double marginX = 594;                  // px: the paper's margin
 constexpr double sectorRadius = radius * 2 / 5;  // px: a shaded sector
 constexpr stage::Colour blue = 0x0000FF, black = 0x000000, purple = 0xFF00FF, red = 0xFF0000,
                         grey = 0x999999, shading = 0x00DDFF;
 constexpr int rowCount = 5;
-constexpr Point rowsPlace{606, 14};               // the first of the rows beside the board
+constexpr Point rowsPlace{606, 14};               // the first of the rows beyond the margin
 constexpr double rowWidth = 306, rowHeight = 52;  // px: of the cards there
 constexpr double rowPitch = 61;                   // px
 constexpr double belowRows = rowsPlace.y + rowCount * rowPitch;
@@ -87,7 +87,7 @@ public:
     Radian();
 
 private:
-    void drawBoard();
+    void drawPaper();
     void vytvorGraf();  // draws the axes
     void addLabels();
     Item& addLabel(const char* name, const char* text, Point offset,
@@ -134,7 +134,7 @@ private:
 };
 
 Radian::Radian() : Module(sceneSize) {
-    drawBoard();
+    drawPaper();
     for (Item* layer : {&MCgraf, &MCkruznice, &MCradian, &MCradius, &MCradius2, &MCukaz})
         layer->moveTo(middle);
     vytvorGraf();
@@ -142,6 +142,7 @@ Radian::Radian() : Module(sceneSize) {
     addPointer();
     kit::ball(MCbod.art, 0, 0, 8, palette::step);
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit && !film.over(); });
+    kit::paleWhile({&buttons.tlacitkoG, &buttons.tlacitkoY}, [this] { return film.over(); });
     buttons.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
     buttons.tlacitkoY.onTap = [this](auto&) { kreslit = !kreslit; };
     buttons.tlacitkoR.onTap = [this](auto&) {
@@ -152,20 +153,16 @@ Radian::Radian() : Module(sceneSize) {
     akceKresleni.start();
 }
 
-// A sheet of squared paper as large as any screen; beyond its margin stands what is read.
-void Radian::drawBoard() {
+// Squared, as far as screens go; beyond the margin stands what is read.
+void Radian::drawPaper() {
     constexpr double square = radius / 10, end = 60 * square;
-    kit::paper(*this);
-    backdrop.fill(palette::card).rect(middle.x - end, middle.y - end, 2 * end, 2 * end).endFill();
+    kit::paper(*this, palette::card);
     backdrop.line(1, palette::rule, 0.6);
     for (double d = -end; d <= end; d += square) {
-        const Point p = middle + Point{d, d};
-        backdrop.moveTo(p.x, middle.y - end).lineTo(p.x, middle.y + end);
-        backdrop.moveTo(middle.x - end, p.y).lineTo(middle.x + end, p.y);
+        backdrop.moveTo(middle.x + d, middle.y - end).lineTo(middle.x + d, middle.y + end);
+        backdrop.moveTo(middle.x - end, middle.y + d).lineTo(middle.x + end, middle.y + d);
     }
-    backdrop.line(1.5, 0xE9A0A0)
-        .moveTo(boardEdge, middle.y - end)
-        .lineTo(boardEdge, middle.y + end);
+    backdrop.line(1.5, 0xE9A0A0).moveTo(marginX, middle.y - end).lineTo(marginX, middle.y + end);
     backdrop.noLine();
 }
 

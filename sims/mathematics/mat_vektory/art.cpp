@@ -59,21 +59,15 @@ void drawAxis(Drawing& art, bool upright) {
 // --- Buttons
 
 void drawButton(Drawing& art, stage::Rect r, Look look, Sign sign) {
-    constexpr struct {
-        Colour surface, edge, sign;
-    } looks[] = {{palette::card, palette::rule, palette::ink},
-                 {palette::accent, palette::accent, palette::card},
-                 {palette::shade, palette::rule, 0xA9B5C1}};
-    const auto& colours = looks[look - 1];
-    if (look == ready)
-        art.fill(palette::ink, 0.1).roundRect(r.x, r.y + 1.5, r.width, r.height, 8).endFill();
-    art.line(1, colours.edge)
-        .fill(colours.surface)
-        .roundRect(r.x, r.y, r.width, r.height, 8)
-        .endFill()
-        .noLine();
-    Drawing picture;
-    sign(picture, colours.sign);
+    constexpr Colour colours[] = {palette::ink, palette::card, 0xA9B5C1};  // of the sign
+    Drawing face, picture;
+    if (look == lit)
+        face.fill(palette::accent).roundRect(0, 0, r.width, r.height, 8).endFill();
+    else
+        stage::drawPlainButton(face, r.width, r.height,
+                               look == off ? stage::ButtonState::disabled : stage::ButtonState::up);
+    sign(picture, colours[look - 1]);
+    art.add(face, stage::at(r.x, r.y));
     art.add(picture, stage::at(r.x + r.width / 2, r.y + r.height / 2));
 }
 

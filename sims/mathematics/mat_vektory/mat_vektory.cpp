@@ -30,7 +30,11 @@ Vectors::Vectors() : Module(sceneSize) {
     drawScene();
     connectControls();
 
-    mrizkaX.visible = mrizkaY.visible = tlacitkoSuma2.visible = false;
+    mrizkaX.visible = mrizkaY.visible = false;
+    tlacitkoSuma2.goTo(lit);
+    tlacitkoSuma2.finger = stage::Finger::through;
+    switchSum(false);
+    MCbuttonS.goTo(off);
     values.nameAfter(letterOf(0), novaBarva);
     showSum(false);
     barvaVyberu(novaBarva);
@@ -87,7 +91,10 @@ stage::Button& Vectors::addPlainButton(const std::string& name, Sign sign, Point
     button.moveTo(middle - Point{width, buttonHeight} * 0.5);
     button.setLook([=](stage::Drawing& art, stage::ButtonState state) {
         drawButton(art, {0, 0, width, buttonHeight},
-                   state == stage::ButtonState::pressed ? lit : ready, sign);
+                   state == stage::ButtonState::pressed    ? lit
+                   : state == stage::ButtonState::disabled ? off
+                                                           : ready,
+                   sign);
     });
     return button;
 }
@@ -135,11 +142,12 @@ void Vectors::connectControls() {
     }
     whenFree(tlacitkoSuma, [this] { tlacitkoSumaKlik(); });
     whenFree(MCbuttonS, [this] {
-        if (nextVisible(0) != R && MCbuttonS.frame() == ready) spustitSoucet();
+        if (MCbuttonS.frame() == ready) spustitSoucet();
     });
     whenFree(MCbuttonHelp, [this] {
         if (MCbuttonHelp.frame() == ready) tlacitkoKreslitHelp();
     });
+    kit::paleWhile({&tlacitkoSuma, &tlacitkoKos}, [this] { return kreslitS; });
     attachVector(R);
     // The grid and the steppers work at any time.
     tlacitkoMrizka.onTap = [this](const Touch&) {
@@ -235,6 +243,7 @@ void Vectors::vytvoritVektor() {
     colourVector(novaBarva);
     drag(added.cislo, true);
     MCbuttonVektor.goTo(hasFreeSlot() ? lit : off);
+    MCbuttonS.goTo(ready);
 }
 
 void Vectors::attachVector(int slot) {
@@ -340,6 +349,7 @@ void Vectors::mazaniVektoru() {
     values.show(Values::none);
     showSum(false);
     clearComponents(R);
+    MCbuttonS.goTo(off);
     poprve = true;
 }
 

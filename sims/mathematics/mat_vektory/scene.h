@@ -112,9 +112,10 @@ private:
     void nastavPoziciSouctu();  // finds a place for it
     void showSum(bool);
     void selectSum();
-    void tlacitkoSumaKlik();  // switches it on or off
-    void spustitSoucet();     // begins to lay them head to tail
-    void kreslitSoucet();     // a frame of that
+    void switchSum(bool on);  // its button shows it
+    void tlacitkoSumaKlik();
+    void spustitSoucet();  // begins to lay them head to tail
+    void kreslitSoucet();  // a frame of that
     void endSum();
     bool najitDalsiVektor(int slot);  // true: there is none
     bool umistiVektor();              // true: it is still on its way
@@ -147,7 +148,7 @@ private:
                                        &addButton("MCbutton2", headToTailSign, {570, 236}, 40),
                                        &addButton("MCbutton3", onAxesSign, {614, 236}, 40)};
     stage::Button& tlacitkoSuma = addPlainButton("tlacitkoSuma", sumSign, {537, 301}, 62);
-    // The same, pressed by the tour.
+    // Lies over it, and shows that the sum is switched on.
     Button& tlacitkoSuma2 = addButton("tlacitkoSuma2", sumSign, {537, 301}, 62);
     Button& MCbuttonS = addButton("MCbuttonS", chainSign, {603, 301}, 62);
     stage::Button& tlacitkoKos = addPlainButton("tlacitkoKos", binSign, {526, 367}, 40);

@@ -72,8 +72,10 @@ void Vectors::selectSum() {
     values.nameAfter("R", vektorSoucet.barva);
 }
 
+void Vectors::switchSum(bool on) { soucet = tlacitkoSuma2.visible = on; }
+
 void Vectors::tlacitkoSumaKlik() {
-    soucet = !soucet;
+    switchSum(!soucet);
     if (soucet) {
         updateSum();
     } else {
@@ -139,7 +141,7 @@ bool Vectors::umistiVektor() {
 
 void Vectors::endSum() {
     kreslitS = false;
-    soucet = true;
+    switchSum(true);
     poprve = false;
     showSum(true);
     selectSum();

@@ -80,15 +80,9 @@ void Vectors::prepareTour() {
 
     pointAt(tlacitkoSuma2, {}, 5);
     click();
-    tour.once([this] {
-        soucet = tlacitkoSuma2.visible = true;
-        tlacitkoSuma2.goTo(lit);
-    });
+    tour.once([this] { switchSum(true); });
     tour.wait(pressFrames);
-    tour.once([this] {
-        tlacitkoSuma2.visible = false;
-        updateSum();
-    });
+    tour.once([this] { updateSum(); });
 
     tour.until([this] {
         aktualniVektor = 1;
@@ -122,6 +116,7 @@ void Vectors::tlacitkoKreslitHelp() {
     typ = 0;
     while ((aktualniVektor = nextVisible(0)) != R) mazaniVektoru();
     showSum(false);
+    switchSum(false);
     values.show(Values::none);
     chooseTargets();
     kreslitH = true;
@@ -173,6 +168,7 @@ void Vectors::vytvorVektor(int slot) {
     }
     CvektorVektory& added = makeSlot();
     added.moveTo(MCbuttonVektor.place());
+    MCbuttonS.goTo(ready);
     raiseVectors();
     values.show(Values::steppers);
     select(slot);

@@ -19,6 +19,7 @@
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 #include "stage/time.h"
 
 namespace atom_compton {
@@ -220,7 +221,12 @@ void Compton::addCaptions() {
 
 void Compton::addButtons() {
     const kit::RunButtons buttons{*this, {12, 344}};
-    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslitVlna && MCelektron.y < size.height; });
+    const auto isOver = [this] {  // the electron has left the window, long after the photon
+        const double windowEnd = fromScreen({0, stage::Stage::now().height}).y;
+        return MCelektron.y - MCelektron.height() / 2 > windowEnd;
+    };
+    kit::ringWhile(buttons.tlacitkoG, [this, isOver] { return kreslitVlna && !isOver(); });
+    kit::paleWhile({&buttons.tlacitkoY}, isOver);
     buttons.tlacitkoG.onTap = [this](auto&) {
         if (MCvlna.y < 0) predSrazkou();  // it has left at the top
         kreslitVlna = true;
