@@ -55,6 +55,7 @@ constexpr double capHeight = 8;           // px: of the round end
 double columnHeight(double T) { return 430 * T / hottest + 10; }  // px: without that end
 double temperatureY(double T) { return thermometerFootY - columnHeight(T) - capHeight / 2; }
 
+constexpr double sunT = 5800;        // K: of its surface
 constexpr double coolestSun = 2800;  // K: below that the Sun isn't shown
 constexpr int sunPictures = 45;      // from there to the hottest
 
@@ -151,7 +152,7 @@ private:
         Film& film;
         double x;  // px
         double T;  // K: of its light
-    } sources[3] = {{MCsvicka, 751, 1000}, {MCzarovka, 792, 2800}, {MCzarivka, 708, 5500}};
+    } sources[3] = {{MCsvicka, 751, 1000}, {MCzarovka, 740, 2800}, {MCzarivka, 704, 5500}};
     kit::Pair temperature{*this,
                           "1",
                           {.minimum = 0, .maximum = hottest, .value = 6000, .step = 100},
@@ -251,18 +252,23 @@ void BlackBody::addSources() {
         .roundRect(wall.x, wall.y, wall.width, wall.height, 14)
         .endFill();
     kit::plate(art, {wall.x + 30, shelfY, wall.width - 60, 8}, 3, palette::wood);
-    for (const auto& s : sources) {
-        const double y = temperatureY(s.T);
-        s.film.moveTo(s.x, y);
+    const auto drawMark = [&](double y) {
         art.line(1.5, palette::softInk, 0.7)
             .moveTo(wall.right(), y)
             .lineTo(thermometerX - 15, y)
             .noLine();
+    };
+    for (const auto& s : sources) {
+        const double y = temperatureY(s.T);
+        s.film.moveTo(s.x, y);
+        drawMark(y);
         if (&s.film == &MCsvicka) continue;
         s.film.setScale(0.62);
         art.line(2.5, 0x4C5865).moveTo(s.x, wall.y).lineTo(s.x, y - 66).noLine();
     }
-    MCslunce.moveTo(751, 96);
+    MCslunce.moveTo(780, temperatureY(sunT));
+    MCslunce.setScale(0.75);
+    drawMark(MCslunce.y);
 }
 
 void BlackBody::setUp() {
