@@ -45,7 +45,7 @@ Item& addElectron(Item& scene, const std::string& name, double r, stage::Colour 
     return item;
 }
 
-constexpr stage::Rect brakingField{255, 316, 166, 36}, characteristicField{255, 356, 166, 36};
+constexpr stage::Rect brakingField{255, 318, 166, 36}, characteristicField{255, 356, 166, 36};
 constexpr double fieldMargin = 5;  // px
 
 // A name, in two lines if one line of tf2 is too long for its field.
@@ -56,13 +56,14 @@ std::string inLines(std::string name) {
     return name;
 }
 
-// The kind that runs is written in white, the other one in grey: each has the ground that shows it.
+// The kind that runs is written in white, on a ground that shows it, the other one in grey.
 void showLabel(stage::Text& text, const stage::Rect& field, bool runs) {
     text.setFormat(runs ? tf2 : tf1);
     const double above = (field.height - text.textSize().height) / 2;
     text.moveTo(field.x + fieldMargin, field.y + above);
     text.pen.clear();
-    text.pen.fill(runs ? palette::accent : palette::shade);
+    if (!runs) return;
+    text.pen.fill(palette::accent);
     text.pen.roundRect(-fieldMargin, -above, field.width, field.height, 6).endFill();
 }
 
@@ -107,18 +108,17 @@ Atom::Atom(Item& scene)
     // The electron comes from below the scene; until then it waits at its edge.
     kit::ball(waiting.art, 0, -16, 6, 0xFFD84D);
 
-    // All that works the atom lies on one card, clear of its outermost shell.
-    Item& card = scene.add("card");
-    card.art.line(1, 0x56687A).fill(0x24303C).roundRect(210, 311, 256, 86, 10).endFill().noLine();
+    // All that works the atom lies on one card, on its side, clear of its outermost shell.
+    kit::card(scene.add("card").art, controls);
     const auto addButton = [&scene](const char* name, kit::Run kind, Point place,
                                     auto action) -> stage::Button& {
         stage::Button& b = kit::addRunButton(scene, name, kind, place.x, place.y, 36);
         b.onTap = [action](auto&) { action(); };
         return b;
     };
-    addButton("tlacitkoY2", kit::Run::step, {424, 316}, [this] { tlacitkoKlikY2(); });
+    addButton("tlacitkoY2", kit::Run::step, {424, 318}, [this] { tlacitkoKlikY2(); });
     addButton("tlacitkoR2", kit::Run::reset, {424, 356}, [this] { tlacitkoKlikR2(); });
-    kit::ringWhile(addButton("tlacitkoGbrzdne", kit::Run::go, {216, 316}, [this] { run(true); }),
+    kit::ringWhile(addButton("tlacitkoGbrzdne", kit::Run::go, {216, 318}, [this] { run(true); }),
                    [this] { return kreslit2 && brzdne; });
     kit::ringWhile(addButton("tlacitkoGchar", kit::Run::go, {216, 356}, [this] { run(false); }),
                    [this] { return kreslit2 && !brzdne; });

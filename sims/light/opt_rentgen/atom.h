@@ -9,6 +9,8 @@
 namespace opt_rentgen {
 
 constexpr double cutoutX = 294;  // px: the x up to which the atom's surroundings are shown
+// px: the card of the atom's controls. Beside it the surroundings reach farther, around the card.
+constexpr stage::Rect controls{211, 315, 254, 80};
 
 class Atom {
 public:

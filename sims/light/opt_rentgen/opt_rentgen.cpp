@@ -148,9 +148,14 @@ void XRayTube::drawBackground() {
     kit::darkRoom(*this, benchY);
     backdrop.fill(stage::Gradient{
         .stops = {{0, iron}, {1, 0x1F1D1B}}, .box = {0, 0, cutoutX, size.height}, .turn = 90});
-    backdrop.rect(-kit::beyond, -kit::beyond, kit::beyond + cutoutX, 2 * kit::beyond).endFill();
-    backdrop.line(kit::edge, 0xB9B0A6).moveTo(cutoutX, -kit::beyond);
-    backdrop.lineTo(cutoutX, kit::beyond).noLine();
+    constexpr double gap = 5;  // px: around the atom's controls
+    const Point corner{controls.right() + gap, controls.y - gap};
+    const std::vector<Point> border{
+        {cutoutX, -kit::beyond}, {cutoutX, corner.y}, corner, {corner.x, kit::beyond}};
+    backdrop.moveTo(-kit::beyond, -kit::beyond);
+    for (const Point p : border) backdrop.lineTo(p);
+    backdrop.lineTo(-kit::beyond, kit::beyond).endFill();
+    backdrop.line(kit::edge, 0xB9B0A6).polyline(border).noLine();
 
     kit::shadow(*this, {557, 336}, 138);
 
