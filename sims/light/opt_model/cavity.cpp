@@ -189,11 +189,13 @@ void Body::startRay() {
 }
 
 // The torch lies on the ray. Where the ray begins beyond the scene's edge, the torch's head stays
-// in sight, and its body covers the ray's beginning.
+// in sight; where it begins low, the torch lies nearer and still has a stand. Its body covers the
+// ray's beginning.
 void Body::aimTorch(Point from) {
     constexpr double head = 30;                 // px
     const double leftmost = head - x / scaleX;  // px: the leftmost place of its mouth
-    const double mouthX = std::max(from.x, leftmost);
+    const double lowest = benchY - 28;          // px
+    const double mouthX = std::max(from.y > lowest ? ray.x(lowest) : from.x, leftmost);
     torch.moveTo(ray.atX(mouthX));
     torch.rotation = stage::degrees(ray.angle());
     torch.visible = true;

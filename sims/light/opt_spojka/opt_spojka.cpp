@@ -20,8 +20,9 @@ constexpr double objectHeight = 152.1;                           // px
 constexpr double a2Odv = kit::imageDistance(a1Odv, ohniskoOdv);  // px: the image's distance
 constexpr double ZOdv = -a2Odv / a1Odv;                          // the magnification
 constexpr double osaX = 320, osaY = kit::RayDiagram::osaY;
-// px: the button to the exercise and back, clear of the green ray.
-constexpr Point arrowPlace{530, 354};
+// px: the button to the exercise and back. No image comes here: behind the lens a real one hangs
+// below the axis.
+constexpr Point arrowPlace{564, 96};
 // The set-up, the diagram, and the exercise's pages: the task and three solutions.
 enum Frame { nastaveni = 1, spojka, reseni, reseni1, reseni2, reseni3, frameCount = reseni3 };
 
