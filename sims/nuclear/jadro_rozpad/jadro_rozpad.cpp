@@ -227,17 +227,20 @@ void RadioactiveDecay::labelGraph() {
     MCgraf.art.add(stage::formula("N [(%)]", 14, palette::ink), stage::at(8, -vyskaGrafu - 6));
 }
 
+// It shows the half-life and stands still: its digits are white, those of a running clock are red.
 void RadioactiveDecay::addClock() {
-    MChodiny.moveTo(406, 195);
-    MChodiny.art.line(1.5, 0x11181F).fill(0x2A333D).roundRect(0, 0, 138, 40, 6).endFill().noLine();
-    MChodiny.art.fill(kit::litRed);
-    for (double x : {47.0, 91.0}) MChodiny.art.circle(x, 14, 1.8).circle(x, 23, 1.8);
+    constexpr stage::Colour lit = 0xF4F7FA;
+    art.add(stage::formula("T", 20, palette::ink), stage::at(409, 202));
+    MChodiny.moveTo(426, 195);
+    MChodiny.art.line(1.5, 0x11181F).fill(0x2A333D).roundRect(0, 0, 120, 40, 6).endFill().noLine();
+    MChodiny.art.fill(lit);
+    for (double x : {40.5, 79.5}) MChodiny.art.circle(x, 14, 1.8).circle(x, 23, 1.8);
     MChodiny.art.endFill();
-    const Film::Draw drawDigit = kit::digitLooks("0123456789", 24);
+    const Film::Draw drawDigit = kit::digitLooks("0123456789", 24, lit);
     for (std::size_t i = 0; i < cislo.size(); ++i) {
         cislo[i] = &MChodiny.add<Film>("cislo" + std::to_string(i), 10, drawDigit, false);
         const std::size_t fromLeft = 5 - i;
-        cislo[i]->moveTo(9 + 18 * double(fromLeft) + 8 * double(fromLeft / 2), 6);
+        cislo[i]->moveTo(7 + 16 * double(fromLeft) + 7 * double(fromLeft / 2), 6);
     }
     // A line under the digit that is being set.
     const auto underline = [this](stage::Drawing& d, int frame) {
