@@ -115,14 +115,12 @@ void Construction::addButtons() {
             *(buttons[step] = &add<stage::Button>("tlacitko" + std::to_string(step), "", 44, 40));
         button.moveTo(95 + 50 * step, 353);
         button.setLook([this, step](Drawing& look, stage::ButtonState state) {
-            const bool isCurrent = step > 0 && step == shownStep,
-                       isPressed = state == stage::ButtonState::pressed;
-            look.line(1, palette::rule)
-                .fill(isCurrent || isPressed ? palette::accent : palette::card)
-                .roundRect(0.5, 0.5, 43, 39, 10)
-                .endFill()
-                .noLine();
-            const stage::Colour colour = isCurrent || isPressed ? palette::card : palette::ink;
+            const bool isCurrent = step > 0 && step == shownStep;
+            if (isCurrent)
+                look.fill(palette::accent).roundRect(0, 0, 44, 40, 8).endFill();
+            else
+                stage::drawPlainButton(look, 44, 40, state);
+            const stage::Colour colour = isCurrent ? palette::card : palette::ink;
             if (step == 0)
                 look.line(2.5, colour).path("M15 14 L29 26 M29 14 L15 26").noLine();
             else
@@ -188,15 +186,16 @@ void Construction::showFrame(int frame) {
     drawStrokes(frame);
 
     // In the last step the force along the slope joins the tip of the other one: together they are
-    // the weight. Then the crate slides.
+    // the weight. Then the crate slides, and its forces with it.
     const double carried = stage::smooth(frame, 130, 144),
-                 slid = frame <= 148 ? 0 : std::pow(frame - 148, 2) * 0.3;
+                 slid = frame <= 156 ? 0 : std::pow(frame - 156, 2) * 0.2;
     MCf1.art.clear();
     if (frame >= firstFrames[stepCount]) {
         const Point from = crateMiddle + inward * (partInto * carried);
         kit::arrow(MCf1.art, from, from + downhill * partAlong, palette::halt, 5);
     }
     crate.moveTo(crateMiddle + downhill * slid);
+    for (Item* forces : {&sheet, &MCf1}) forces->moveTo(downhill * slid);
 }
 
 void Construction::drawStrokes(int frame) {
