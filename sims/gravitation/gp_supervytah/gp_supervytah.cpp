@@ -227,11 +227,12 @@ void SkyscraperLift::buildCabin() {
 void SkyscraperLift::addButtons() {
     for (std::size_t i = 0; i < rides.size(); ++i) {
         const std::string n = std::to_string(i + 1);
+        const double y = 14 + 63 * double(rides.size() - 1 - i);  // up is above
         auto& button = add<stage::Button>("B" + n, "", 92.0, 54.0);
-        button.moveTo(18, 14 + 63 * double(i));
+        button.moveTo(18, y);
         button.onTap = [this, i](auto&) { tlacitkoKlik(i); };
         Item& mark = *(marks[i] = &add("MC" + n));
-        mark.moveTo(64, 41 + 63 * double(i));
+        mark.moveTo(64, y + 27);
         mark.finger = stage::Finger::through;
         drawMark(mark.art, rides[i].arrowheads);
     }
