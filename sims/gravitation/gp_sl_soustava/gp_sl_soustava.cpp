@@ -124,7 +124,7 @@ SolarSystem::SolarSystem() : Module(sceneSize, 2) {
 
 // To throw the Earth: out to its orbit, and on along it.
 void SolarSystem::drawFingersWay() {
-    constexpr double ring = 14, pull = 64;  // px: around where it is let go; from there to the tip
+    constexpr double ring = 14;  // px: around where it is let go
     const Point home = planets[earth].home;
     const double higher = sun.y - home.y;  // px, than the Sun
     const Point orbit = sun - Point{std::sqrt(VzdZeme * VzdZeme - higher * higher), higher};
@@ -133,7 +133,8 @@ void SolarSystem::drawFingersWay() {
     kit::dashed(fingersWay.art, home + Point{27, 0}, orbit - Point{ring, 0}, style,
                 {.dash = 5, .gap = 5});
     fingersWay.art.line(style).circle(orbit, ring).noLine();
-    kit::arrow(fingersWay.art, orbit + along * ring, orbit + along * pull, palette::card);
+    kit::arrow(fingersWay.art, orbit + along * ring, orbit + along * kinds[earth].speed,
+               palette::card);
 }
 
 void SolarSystem::addTrail(Planet& p) {
@@ -262,10 +263,15 @@ void SolarSystem::showFingersWay() {
                          });
 }
 
-// A number that isn't there yet has no unit either.
+// A number that isn't there yet has no unit either, and without any there is no card.
 void SolarSystem::showUnits() {
-    for (const Planet& p : planets)
-        for (const auto& [number, unit] : p.readouts) unit->visible = !number->text().empty();
+    for (const Planet& p : planets) {
+        p.card->visible = false;
+        for (const auto& [number, unit] : p.readouts) {
+            unit->visible = !number->text().empty();
+            p.card->visible |= unit->visible;
+        }
+    }
 }
 
 // --- The run
@@ -276,10 +282,7 @@ void Planet::put(Point to) {
     showDistance(to);
 }
 
-void Planet::showDistance(Point from) {
-    S->setText(whole(pomerS * distance(from, sun) / 1e9));
-    card->visible = true;
-}
+void Planet::showDistance(Point from) { S->setText(whole(pomerS * distance(from, sun) / 1e9)); }
 
 void Planet::countTime() {
     constexpr double longest = 9999999;  // s
@@ -289,7 +292,7 @@ void Planet::countTime() {
 }
 
 void SolarSystem::nastaveni(Planet& p) {
-    p.arrowHead->visible = p.zeroButton->visible = p.stop->visible = p.card->visible = false;
+    p.arrowHead->visible = p.zeroButton->visible = p.stop->visible = false;
     p.arrowHead->moveTo(sun);
     p.pointer->rotation = 0;
     p.stop->moveTo(p.home);
@@ -313,6 +316,11 @@ void SolarSystem::resetAll() {
     for (Planet& p : planets) nastaveni(p);
 }
 
+// Once half its radius is inside.
+static bool isInSun(const Planet& p) {
+    return distance(p.motion.place, sun) < sunRadius + p.kind.radius / 2;
+}
+
 void SolarSystem::akceKresleni() {
     if (!kreslit) return;
     for (Planet& p : planets) {
@@ -322,7 +330,7 @@ void SolarSystem::akceKresleni() {
             continue;
         }
         p.trail->lineTo(p.motion.place);
-        p.motion.step();
+        if (!isInSun(p)) p.motion.step();  // who is set down there doesn't come out again
         p.put(p.motion.place);
         p.V->setText(whole(distance({}, p.motion.velocity) / 1000));
         p.countTime();
@@ -330,10 +338,9 @@ void SolarSystem::akceKresleni() {
     }
 }
 
-// With the Sun, once half the planet's radius is inside, else with the first other planet that
-// flies; `p` passes through the rest.
+// With the Sun, else with the first other planet that flies; `p` passes through the rest.
 void SolarSystem::checkCollisions(Planet& p) {
-    if (distance(p.motion.place, sun) < sunRadius + p.kind.radius / 2) {
+    if (isInSun(p)) {
         klikExploze(p.motion.place);
         burst(p);
         return;
