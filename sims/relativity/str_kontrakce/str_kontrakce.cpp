@@ -6,6 +6,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/bang.h"
+#include "common/run_buttons.h"
 #include "sims/relativity/common/speed_handle.h"
 #include "sims/relativity/str_kontrakce/lines.h"
 #include "sims/relativity/str_kontrakce/truck.h"
@@ -29,7 +30,8 @@ constexpr double newtonY = 178, einsteinY = 320;  // px: where the light runs
 constexpr double roadBelow = 55;                  // px from there down to the road
 constexpr double startX = 5;                      // px: where a truck is seen to wait
 constexpr double rideEnd = 960;                   // px: where a truck is taken back
-constexpr int longest = 120;                      // frames: at most, to come and to leave
+constexpr int runUp = 12;                         // frames: at most, until the torch lights
+constexpr int longest = 120;                      // frames: at most, to leave
 
 constexpr stage::Colour newtonColour = palette::velocity, einsteinColour = 0xE8912D;
 constexpr stage::Colour lightColour = 0xE02020, wayColour = palette::velocity;
@@ -72,14 +74,16 @@ struct Ride {
     int framesBack() const { return frames - turnedAt; }
     // The part of that approach that a truck at x has behind it.
     double approached(double x) const {
-        return phase == waiting ? 0 : 1 - (lightsAt - x) / approach;
+        return phase == waiting ? 0 : std::min(1 - (lightsAt - x) / approach, 1.0);
     }
 };
 
 // Green starts a truck, yellow sends it on; each shows which truck.
 constexpr double buttonWidth = 140, buttonHeight = 70;
-void drawButton(stage::Drawing& art, bool isEinstein, bool start, bool isPressed) {
-    const stage::Colour colour = start ? palette::go : palette::step;
+void drawButton(stage::Drawing& art, bool isEinstein, bool start, stage::ButtonState state) {
+    const stage::Colour colour = state == stage::ButtonState::disabled ? palette::rule
+                                 : start                               ? palette::go
+                                                                       : palette::step;
     art.fill(stage::mix(colour, palette::ink, 0.35));
     art.roundRect(0, 2, buttonWidth, buttonHeight - 2, 12).endFill();
 
@@ -101,7 +105,7 @@ void drawButton(stage::Drawing& art, bool isEinstein, bool start, bool isPressed
     for (const double wheel : {12.0, 26.0, 102.0})
         truck.fill(0xFFFFFF).circle(wheel, 12, 4.5).endFill();
     face.add(truck, stage::at(buttonWidth / 2 - 56, 46));
-    art.add(face, stage::at(0, isPressed ? 1.5 : 0));
+    art.add(face, stage::at(0, state == stage::ButtonState::pressed ? 1.5 : 0));
 }
 
 class LengthContraction : public stage::Module {
@@ -258,13 +262,16 @@ void LengthContraction::addControls() {
         einsteinButtons[i] = &addButton("tlacitko" + std::to_string(i + 1) + "E", true, i == 0);
         einsteinButtons[i]->onTap = [this](auto&) { tlacitkoKlikEinstein(); };
     }
+    // At rest no truck would ever arrive. Einstein's last button waits for the light to come back.
+    kit::paleWhile({newtonButtons[0], einsteinButtons[0]}, [this] { return model.POSUN == 0; });
+    kit::paleWhile({einsteinButtons[2]}, [this] { return einstein.phase == back; });
 }
 
 stage::Button& LengthContraction::addButton(const std::string& name, bool isEinstein, bool start) {
     auto& b = add<stage::Button>(name, "", buttonWidth, buttonHeight);
     b.moveTo(isEinstein ? 160 : 12, 422);
     b.setLook([isEinstein, start](stage::Drawing& art, stage::ButtonState state) {
-        drawButton(art, isEinstein, start, state == stage::ButtonState::pressed);
+        drawButton(art, isEinstein, start, state);
     });
     return b;
 }
@@ -332,10 +339,10 @@ void LengthContraction::step() {
 // A truck's torch lights at the first place from startX on that it reaches in whole steps. A slow
 // truck sets out nearer: nothing else can be done while it is on its way.
 void LengthContraction::sendOff(Truck& truck, Ride& ride) {
-    if (model.POSUN == 0) return;  // it would never arrive
+    if (model.POSUN == 0) return;
     const double steps = std::ceil((startX - truck.x) / model.POSUN);
     ride.lightsAt = truck.x + steps * model.POSUN;
-    ride.approach = std::min<double>(steps, longest) * model.POSUN;
+    ride.approach = std::min<double>(steps, runUp) * model.POSUN;
     truck.x = ride.lightsAt - ride.approach;
     ride.phase = coming;
 }
@@ -509,10 +516,10 @@ void LengthContraction::showStart() {
     for (const auto& [truck, start, ride, isUnderWay] : trucks) {
         truck.alpha = isUnderWay ? stage::share(longest - ride.framesAway, 0, fade) : 0;
         start.visible = !isUnderWay;
-        const double t = ride.approached(truck.x), runUp = ride.approach * t * t * (1 - t);
-        start.x = startX + (ride.lightsAt - startX) * stage::smooth(t, 0, 1) - runUp;
+        const double t = ride.approached(truck.x), back = ride.approach * t * t * (1 - t);
+        start.x = startX + (ride.lightsAt - startX) * stage::smooth(t, 0, 1) - back;
     }
-    const double t = std::min(einstein.approached(MCtruck1.x), 1.0);
+    const double t = einstein.approached(MCtruck1.x);
     start1.scaleX = Contraction{model.POSUN * t * (3 * t - 2)}.BETA();  // its speed in the run-up
 }
 
