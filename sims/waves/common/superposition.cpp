@@ -157,7 +157,7 @@ void Superposition::draw() {
     secondSweep.changeTo(second.f());
     drawCurves();
     showReadings();
-    if (sweeps()) calming.start();
+    calming.start();
 }
 
 void Superposition::drawCurves() {
@@ -178,7 +178,13 @@ void Superposition::drawCurves() {
         pen.moveTo(0, -amplituda * curve.y(0));
         for (int i = 1; i <= int(axisLength); ++i) {
             const double t = i / secondWidth;
-            if (i % int(secondWidth) == 1) pen.line(curve.width, curve.colour, curve.strength(t));
+            if (i % int(secondWidth) == 1) {
+                const double alpha = curve.strength(t);  // round ends would lie over each other
+                pen.line({.width = curve.width,
+                          .colour = curve.colour,
+                          .alpha = alpha,
+                          .cap = alpha < 1 ? stage::Cap::flat : stage::Cap::round});
+            }
             pen.lineTo(i, -amplituda * curve.y(t));
         }
     }
@@ -201,9 +207,12 @@ bool Superposition::sweeps() const {
 }
 
 void Superposition::calmDown() {
+    if (!sweeps()) {
+        firstSweep.pace = secondSweep.pace = 0;  // the next change begins anew
+        return calming.stop();
+    }
     for (Sweep* sweep : {&firstSweep, &secondSweep}) sweep->pace *= 0.8;
     drawCurves();
-    if (!sweeps()) calming.stop();
 }
 
 void Superposition::showReadings() {
