@@ -256,7 +256,7 @@ void Oscilloscope::addSliders() {
     MCscroll1.setRange(20, 200, 100);
     MCscroll1.setThumb(sizes.thumb);
     MCscroll1.onChange = [this](double) { znovuNastavit(); };
-    MCscroll2.moveTo(622, middleY);
+    MCscroll2.moveTo(613, middleY);
     MCscroll2.setRange(4, screen.height / 2, screen.height / 2);
     MCscroll2.setThumb(sizes.thumb);
     MCscroll2.onChange = [this](double) { sliderChanged2(); };

@@ -7,7 +7,7 @@
 namespace elplyn_osciloskop {
 
 constexpr double axisY = 188;                             // y: the line on which all lie
-constexpr stage::Rect screen{326, 78, 270, 220};          // px of the scene: what glows
+constexpr stage::Rect screen{326, 78, 250, 220};          // px of the scene: what glows
 constexpr stage::Rect housing{216, 92, 88, 192};          // the plates' housing
 constexpr stage::Point gun{52, axisY}, bend{258, axisY};  // where the beam begins, and bends
 constexpr stage::Point plates{230, axisY};                // where it comes between them
