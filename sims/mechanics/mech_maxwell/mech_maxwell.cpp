@@ -66,6 +66,7 @@ Maxwell::Maxwell() : Module(sceneSize, 2) {
     buttons.tlacitkoY.x = buttons.tlacitkoG.x + tlacitko + 4;
     buttons.tlacitkoR.x = buttons.tlacitkoY.x + tlacitko + 4;
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    kit::paleWhile({&buttons.tlacitkoG, &buttons.tlacitkoY}, [this] { return KONEC; });
     buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

@@ -30,10 +30,10 @@ Room::Room(Item& scene, const SceneView& view)
       surface(MCukazovatko2.add("surface")),
       sign(MCukazovatko2.add("sign")) {
     for (int i = 0; i < 3; ++i) {
-        measures.art.add(stage::formula(dimensions[i], 17, stage::palette::ink),
+        measures.art.add(stage::formula(dimensions[i], 16, stage::palette::ink),
                          stage::at(0, 24 * i));
     }
-    measures.moveTo(10, 38);
+    measures.moveTo(8, 38);
     surface.art.fill(0, 0)
         .rect(0, -MCgraf_2::panelHeight, MCgraf_2::panelWidth, MCgraf_2::panelHeight)
         .endFill();
