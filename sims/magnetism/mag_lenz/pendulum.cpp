@@ -6,6 +6,7 @@
 #include "common/art.h"
 #include "common/handle.h"
 #include "common/magnet.h"
+#include "stage/controls.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
 
@@ -155,7 +156,7 @@ void Pendulum::addControls() {
     bMagnet = &scene.add<Film>(
         "bMagnet", 2,
         [](Drawing& d, int picture) {
-            kit::card(d, {0, 0, 84, 40});
+            stage::drawPlainButton(d, 84, 40);
             d.fill(picture == 1 ? kit::southPole : kit::northPole)
                 .rect(12, 12, 30, 16)
                 .endFill()

@@ -103,8 +103,8 @@ void drawHalfRing(Drawing& d, bool inFront, bool isCut, double shift = 0) {
     const stage::Gradient metal{.stops = {{0, 0x8B98A5}, {0.35, 0xF2F6F9}, {1, 0x7A8794}},
                                 .box = {-rx, 0, 2 * rx, 1}};
     std::vector<Point> outline;
-    for (int i = 0; i <= 48; ++i) {
-        const double a = stage::pi * (i <= 24 ? i : 48 - i) / 24 + (inFront ? 0 : stage::pi);
+    for (int i = 0; i <= 49; ++i) {  // along one edge, and back along the other
+        const double a = stage::pi * (i <= 24 ? i : 49 - i) / 24 + (inFront ? 0 : stage::pi);
         outline.push_back({rx * std::cos(a), ry * std::sin(a) + (i <= 24 ? -h : 0) + shift});
     }
     d.line(1, 0x4E5A66).fill(metal).polygon(outline).endFill();
@@ -169,9 +169,9 @@ void drawSwitch(Drawing& d, int picture) {
     kit::ball(d, isOn ? 53 : 21, 21, 13, 0xF4F6F8);
 }
 
-// The ring that is chosen, small on a card.
+// The ring that is chosen, small on its button.
 void drawRingChoice(Drawing& d, int picture) {
-    kit::card(d, {0, 0, 92, 54});
+    stage::drawPlainButton(d, 92, 54);
     Drawing ring;
     drawHalfRing(ring, false, false);
     drawHalfRing(ring, true, picture == 2);
