@@ -65,7 +65,8 @@ struct RunButtons {
 // While it runs, a ring lies around the green button's sign.
 void ringWhile(stage::Button& green, std::function<bool()> runs);
 
-// Buttons are pale while they can do nothing, as from a run's end until red.
+// Buttons are pale while they can do nothing, as from a run's end until red. They look once a tick,
+// after the steps of what was started before this call.
 void paleWhile(std::initializer_list<stage::Button*>, const std::function<bool()>& isOver);
 
 // The usual three at their work. Green runs the model from where it stands; yellow halts it and
