@@ -60,8 +60,9 @@ constexpr stage::Rect blockButton{10, 10, 168, 42};  // px in its column
 void buildAddButton(Drawing& art, CzavaziNewton& block, double x, double y) {
     constexpr double scale = 2.2;
     const stage::Rect& r = blockButton;
-    art.line(1, palette::rule).fill(palette::card);
-    art.roundRect(x + r.x, y + r.y, r.width, r.height, 9).endFill();
+    Drawing face;
+    stage::drawPlainButton(face, r.width, r.height);
+    art.add(face, stage::at(x + r.x, y + r.y));
     art.line(3, palette::softInk).moveTo(x + 88, y + 31).lineTo(x + 102, y + 31);
     art.moveTo(x + 95, y + 24).lineTo(x + 95, y + 38).noLine();
 
