@@ -147,6 +147,7 @@ void CatalogueScreen::onClickCell(stage::GridCell cell) {
         klik.play();
         stage::Stage::now().device().openAddress(catalogue.adresaOdkazu);
     }
+    if (kind == Row::simulation || kind == Row::link) stage::Stage::now().skipSecondClick();
 }
 
 // --- Wheel and keys

@@ -18,7 +18,6 @@ using stage::Stage;
 constexpr double Gfps = 24;  // frames per second of the app itself
 // The screen on which the overlay strip has scale 1, in px.
 constexpr double SIRKA = kit::AppStrip::screenWidth, VYSKA = kit::AppStrip::screenHeight;
-constexpr double doubleClick = 400;  // ms between its presses, at most
 
 // The sentence that stands in place of a simulation that can't be opened.
 static std::string notInstalled(const std::string& jazyk) {
@@ -40,9 +39,6 @@ Host::Host()
       MCpanelR(screen.add("MCpanelR")),
       MCpanelR2(screen.add("MCpanelR2")),
       tlacitkoOtevri(screen.add<Overlay>("tlacitkoOtevri")),
-      clickShield(screen.add("clickShield")),
-      clickShieldEnds(
-          clickShield, doubleClick, [this] { clickShield.visible = false; }, 1),
       klik("klik", kit::clickSound()) {
     Stage& stage = Stage::now();
     stage.framesPerSecond = Gfps;
@@ -54,10 +50,7 @@ Host::Host()
         panel->art.fill(palette::rule).rect(0, 0, 1, 1).endFill();
     for (stage::Item* panel : {&MCpanelL2, &MCpanelR2})
         panel->art.fill(palette::shade).rect(0, 0, 1, 1).endFill();
-    clickShield.art.fill(0, 0).circle(0, 0, 22).endFill();
-    clickShield.finger = stage::Finger::blocked;
-    clickShield.visible = false;
-    catalogue.spustitModul = [this](int row) { openFromCatalogue(row); };
+    catalogue.spustitModul = [this](int row) { spustitModul(row); };
     catalogue.zmenitJazyk = [this] { zmenitJazyk(); };
     tlacitkoOtevri.onTap = [this](const stage::Touch& touch) { tlacitkoKlik(touch); };
     stage.strip = &tlacitkoOtevri;
@@ -97,6 +90,7 @@ void Host::vyberJazyka(const std::string& code) {
     preferences.save();
     screen.remove(*std::exchange(languages, nullptr));
     openCatalogue();
+    Stage::now().skipSecondClick();
 }
 
 void Host::zmenitJazyk() {
@@ -141,14 +135,6 @@ void Host::savePreferences() {
 }
 
 // --- Running a simulation
-
-void Host::openFromCatalogue(int row) {
-    spustitModul(row);
-    clickShield.moveTo(Stage::now().finger());
-    clickShield.visible = true;
-    clickShieldEnds.reset();
-    clickShieldEnds.start();
-}
 
 void Host::spustitModul(int row) {
     const Row& chosen = catalogue.content().rows[row];
@@ -219,6 +205,7 @@ void Host::tlacitkoKlik(const stage::Touch& touch) {
     switch (moveAt(tlacitkoOtevri.along(touch.at))) {
         case Move::back:
             tlacitkoKlikZpet();
+            Stage::now().skipSecondClick();
             break;
         case Move::next:
             goOn(1);

@@ -9,7 +9,6 @@
 #include "shell/overlay.h"
 #include "shell/preferences.h"
 #include "stage/loader.h"
-#include "stage/time.h"
 
 namespace shell {
 
@@ -28,7 +27,6 @@ private:
     void savePreferences();
     void onKey(const stage::Key&);
 
-    void openFromCatalogue(int row);
     void spustitModul(int row);  // starts that row's simulation
     void place();                // the simulation and what lies around it, for this screen size
     void uvolnitModul();         // ends the simulation
@@ -51,9 +49,7 @@ private:
     stage::Text& notice;   // why there is no simulation
     // Beside a simulation that is no wider than high: on each side a panel's edge and its ground.
     stage::Item &MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2;
-    Overlay& tlacitkoOtevri;   // the strip
-    stage::Item& clickShield;  // takes the second press of a double click on the catalogue
-    stage::Timer clickShieldEnds;
+    Overlay& tlacitkoOtevri;  // the strip
     stage::Sound klik;
     std::unique_ptr<stage::Simulation> _obsahModulu;  // the running one
 };

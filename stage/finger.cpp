@@ -10,7 +10,9 @@ namespace stage {
 
 namespace {
 
-constexpr double roll = 8;  // px that a finger slips while it taps, at most
+constexpr double roll = 8;           // px that a finger slips while it taps, at most
+constexpr double doubleClick = 400;  // ms from its first lift to its second press, at most...
+constexpr double slip = 22;          // ...and px between them
 
 using Path = std::vector<Item*>;  // from an item outward
 
@@ -48,6 +50,7 @@ bool liesOver(const Item& a, const Item& b) {
 // --- Events
 
 void Stage::press(Point p) {
+    if (distance(p, skippedAt) < slip && world->milliseconds() < skippedUntil) return;
     if (down) cancel();  // the last lift got lost
     run([&] {
         // A drag that was left on takes up the new touch, unless something lies over the item
@@ -134,6 +137,11 @@ void Stage::release(Point p) {
 void Stage::cancel() {
     dropTap();
     release(fingerAt);
+}
+
+void Stage::skipSecondClick() {
+    skippedAt = fingerAt;
+    skippedUntil = world->milliseconds() + doubleClick;
 }
 
 void Stage::wheel(double px) {

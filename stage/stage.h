@@ -52,6 +52,9 @@ public:
     void cancel();  // the system took the finger away: a lift without a tap
     void leave();   // the mouse left the window
     void wheel(double px);
+    // What lay under the finger has gone: for a moment it meets nothing there, so that the second
+    // press of a double click does nothing to what has appeared.
+    void skipSecondClick();
     Point finger() const { return fingerAt; }
     Item* under(Point) const;  // what a finger meets there
     bool isDown() const { return down; }
@@ -128,6 +131,8 @@ private:
     Drag drag;
     Path hover, pressed;
     Point pressedAt;
+    Point skippedAt;                 // where a second click is skipped...
+    double skippedUntil = 0;         // ...and until when, ms
     std::uint64_t pressedSince = 0;  // the newest handler at the press: later ones hear no tap
 };
 

@@ -190,7 +190,9 @@ List::List(double width, double height)
       pane(add<ScrollPane>("pane", width, height)) {
     pane.content().onTap = [this](const Touch& touch) {
         const int row = int(touch.at.y / rowHeight);
-        if (row >= 0 && row < int(all.size())) choose(row);
+        if (row < 0 || row >= int(all.size())) return;
+        choose(row);
+        if (!visible) Stage::now().skipSecondClick();  // a drop-down's: something lay below it
     };
     redraw();
 }
@@ -305,6 +307,12 @@ ComboBox::ComboBox(double width, double height)
 void ComboBox::open(bool wanted) {
     if (wanted == isOpen()) return;
     list.visible = wanted;
+    onWheel = nullptr;
+    if (wanted) {  // the mouse rests on the box
+        onWheel = [&pane = list.get<ScrollPane>("pane")](double px) {
+            pane.setScrollPosition(pane.scrollPosition() + px);
+        };
+    }
     Item*& opened = Stage::now().opened;
     if (wanted)
         opened = this;

@@ -8,6 +8,8 @@
 namespace stage {
 
 constexpr double firstRepeat = 400, nextRepeats = 60;  // ms that a button must be held
+constexpr double inARow = 500;                         // ms from one tap to the next, at most
+constexpr double thumb = 44;                           // px of the screen: what is lower is small
 constexpr double margin = 7;      // px that the field keeps free around its text
 constexpr double air = 8;         // px that the buttons leave beside the widest number
 constexpr double smallest = 0.6;  // of the digits' size, where they need more room
@@ -20,15 +22,18 @@ Stepper::Stepper(double width, double height, Buttons buttons)
       less(add("less")),
       more(add("more")),
       format{.size = std::min(height * 0.48, 18.0), .colour = palette::ink},
-      repeat(*this, firstRepeat, [this] {
-          if (!works) return hold(0);
-          if (repeat.runs() == 1) {  // from now on faster
-              repeat.stop();
-              repeat.setInterval(nextRepeats);
-              repeat.start();
-          }
-          change(stepped(direction));
-      }) {
+      repeat(*this, firstRepeat,
+             [this] {
+                 if (!works) return hold(0);
+                 if (repeat.runs() == 1) {  // from now on faster
+                     repeat.stop();
+                     repeat.setInterval(nextRepeats);
+                     repeat.start();
+                 }
+                 change(stepped(direction));
+             }),
+      row(
+          *this, inARow, [this] { field.setEnabled(works); }, 1) {
     field.framed = false;
     field.selectsAll = field.takesNumbers = true;
     field.allows = [](char32_t c) {
@@ -94,6 +99,11 @@ void Stepper::hold(int way) {
         repeat.setInterval(firstRepeat);
         repeat.start();
         change(stepped(way));
+    } else if (distance(toScreen(Point{}), toScreen(Point{0, h})) < thumb) {
+        // Who taps in a row on a small button and slips off means it, and no keyboard.
+        field.finger = Finger::through;
+        row.reset();
+        row.start();
     }
     redraw();
 }

@@ -45,6 +45,7 @@ private:
     TextFormat format;
     int direction = 0;  // of the button held down
     Timer repeat;
+    Timer row;  // of taps: until it ends, the field of a small stepper takes no finger
 };
 
 }  // namespace stage

@@ -254,6 +254,7 @@ TEST_F(ControlsTest, StepperButtonsGetWhatTheNumberLeaves) {
     tap(stepper, {27, 17});
     tap(stepper, {53, 17});
     EXPECT_EQ(heard(), "4 5");
+    pass(500);
     stepper.setRange(0, 9000, 1, 5);  // the range counts, not the value
     tap(stepper, {27, 17});
     EXPECT_EQ(heard(), "");
@@ -261,6 +262,21 @@ TEST_F(ControlsTest, StepperButtonsGetWhatTheNumberLeaves) {
     stepper.setMinimum(-9000);
     tap(stepper, {27, 17});
     EXPECT_EQ(heard(), "");
+}
+
+TEST_F(ControlsTest, StepperTakesATapBesideItsButtonInARowOfTaps) {
+    auto& stepper = root.add<Stepper>("stepper");
+    const Point plus{105, 17}, beside{84, 17};  // there the field begins
+    stepper.setRange(0, 100, 1, 50);
+    listen(stepper);
+    tap(stepper, plus);
+    tap(stepper, beside);
+    EXPECT_EQ(heard(), "51 52");
+    EXPECT_FALSE(world.focus);
+    pass(500);
+    tap(stepper, beside);
+    EXPECT_EQ(heard(), "");
+    EXPECT_TRUE(world.focus);
 }
 
 TEST_F(ControlsTest, StepperRoundsToTheStepInForce) {
@@ -343,6 +359,7 @@ TEST_F(ControlsTest, StepperShowsAnotherTextWithoutTakingItForItsValue) {
     tap(stepper, {105, 17});  // there is no more
     EXPECT_EQ(field.text(), "100.0");
 
+    pass(500);
     tap(stepper, {60, 17});  // a model that runs does not disturb who types
     type("3");
     stepper.setValue(80);
@@ -495,6 +512,9 @@ TEST_F(ControlsTest, ComboBoxOpensWhereThereIsRoomAndClosesOnATouchElsewhere) {
     EXPECT_FALSE(combo.isOpen());
     EXPECT_EQ(heard(), "chosen1 changed1");
     EXPECT_EQ(combo.valueText(), "Iron");
+    tap(button, {20, 10});  // of a double click on the row
+    EXPECT_EQ(heard(), "");
+    pass(1000);
     tap(combo, {20, 10});
     tap(root, {600, 300});
     EXPECT_FALSE(combo.isOpen());
@@ -514,8 +534,12 @@ TEST_F(ControlsTest, ComboBoxOpensWhereThereIsRoomAndClosesOnATouchElsewhere) {
     EXPECT_EQ(list.y + list.height(), -3);
     combo.moveTo(0, 0);
     combo.open(false);
+    combo.setVisibleRows(1);
     combo.open(true);
     EXPECT_EQ(list.y, 34 + 3);
+    world.move({20, 10});  // to the box
+    world.wheel(30);
+    EXPECT_EQ(list.get<ScrollPane>("pane").scrollPosition(), 34 + 30);
     combo.setEnabled(false);
     EXPECT_FALSE(combo.isOpen());
 }
