@@ -28,7 +28,7 @@ namespace stage {
 namespace {
 
 constexpr QSize desktopSize{1280, 800};
-constexpr int titleBar = 40;      // px, at most
+constexpr int bars = 80;          // px: a title bar's, and panels', of which Wayland tells nothing
 constexpr double mostBehind = 2;  // ticks that may be made up for after a delay
 constexpr double notch = 80;      // px that one notch of a wheel scrolls
 constexpr double rest = 500;      // ms after which a finger that lies still is a hand...
@@ -69,7 +69,7 @@ bool hasDisplay() {
 // What a window shows as it opens: on a screen too small for it, all the room there is.
 QSize firstSize(const QScreen& screen) {
     if (isHandheld) return screen.size();
-    const QSize room = screen.availableSize() - QSize(0, titleBar);
+    const QSize room = screen.availableSize() - QSize(0, bars);
     return desktopSize.boundedTo(room) == desktopSize ? desktopSize : room;
 }
 
@@ -101,13 +101,19 @@ protected:
 
     void paintEvent(QPaintEvent*) override { showPicture(QRect({}, size())); }
 
+    // Of a window that is put away nobody hears that the button is let go.
+    void exposeEvent(QExposeEvent* event) override {
+        QWindow::exposeEvent(event);
+        if (!isExposed() && stage.isDown()) stage.cancel();
+    }
+
     // --- The finger: the first one that holds something. A mouse counts as one.
     void touchEvent(QTouchEvent* event) override {
         event->accept();
         touched = true;
         if (event->type() == QEvent::TouchBegin) finger = -1;  // the last lift may have got lost
         if (event->type() == QEvent::TouchCancel) {
-            if (finger >= 0) stage.cancel();  // a mouse may have taken over
+            if (finger >= 0 && stage.isDown()) stage.cancel();  // a mouse may have taken over
             finger = -1;
             return;
         }
@@ -118,7 +124,7 @@ protected:
             if (point.state() == QEventPoint::Pressed) press(at);
             if (point.state() == QEventPoint::Updated) stage.move(at);
             if (point.state() == QEventPoint::Released) {
-                stage.release(at);
+                if (stage.isDown()) stage.release(at);
                 finger = -1;
             }
         }
@@ -133,7 +139,7 @@ protected:
     }
     void mouseMoveEvent(QMouseEvent* event) override {
         if (finger >= 0) return;  // what a finger holds stays there
-        // While the window was minimised, the button was let go unheard.
+        // The button was let go outside of the window, unheard.
         if (stage.isDown() && !(event->buttons() & Qt::LeftButton)) stage.cancel();
         stage.move(pointOf(event->position()));
         afterInput();
@@ -145,9 +151,14 @@ protected:
     }
 
     void wheelEvent(QWheelEvent* event) override {
-        // A touch pad tells px, a mouse its notches, of 15 degrees and 120 units each.
-        const double px = event->pixelDelta().isNull() ? event->angleDelta().y() * notch / 120
-                                                       : event->pixelDelta().y();
+        // A touch pad tells px, a mouse its notches, of 15 degrees and 120 units each. X11's px
+        // are units of the driver's own.
+        const bool inPixels =
+            !event->pixelDelta().isNull() && QGuiApplication::platformName() != "xcb";
+        const double px =
+            inPixels ? event->pixelDelta().y() : event->angleDelta().y() * notch / 120;
+        // The window may have come under a mouse that rests.
+        if (!stage.isDown()) stage.move(pointOf(event->position()));
         stage.wheel(-px);
         requestUpdate();
     }
@@ -158,7 +169,9 @@ protected:
             if (!isRepeated(*event)) toggleFullScreen();
             return;
         }
-        event->setAccepted(key(*event, true));
+        // A held Back key closes the simulation, and not the app after it.
+        if (event->key() != Qt::Key_Back || !isRepeated(*event)) taken = key(*event, true);
+        event->setAccepted(taken);
     }
     void keyReleaseEvent(QKeyEvent* event) override {
         if (!event->isAutoRepeat()) event->setAccepted(key(*event, false));
@@ -425,6 +438,7 @@ private:
     double pressedSince = 0;      // ms
     bool touched = false;         // touches come as such
     quint64 released = -1;        // ms: when a key was last let go
+    bool taken = false;           // the last key that was pressed
     const Item* field = nullptr;  // that the keyboard types into
 };
 
@@ -471,7 +485,7 @@ int App::run() {
             window.showFullScreen();
 #endif
         } else {
-            window.setMinimumSize({640, 360});  // no text or thumb is made for less
+            window.setMinimumSize({440, 250});  // half of a small or much enlarged screen
             const QSize first = firstSize(*own->app.primaryScreen());
             // A maximised window takes this size when it is made smaller: it fits the screen, too.
             window.resize(desktopSize.scaled(first, Qt::KeepAspectRatio));

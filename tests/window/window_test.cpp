@@ -122,6 +122,32 @@ TEST_F(WindowTest, AButtonLetGoOutsideOfTheWindowHoldsNothing) {
     EXPECT_EQ(ground->x, 20);
 }
 
+TEST_F(WindowTest, AWindowPutAwayHoldsNothing) {
+    run(0, [this](QWindow& window) {
+        mouse(window, QEvent::MouseButtonPress, {100, 100}, Qt::LeftButton, Qt::LeftButton);
+        window.hide();
+        QCoreApplication::processEvents();
+        EXPECT_EQ(releases, 1);
+    });
+}
+
+TEST_F(WindowTest, OfASkippedSecondClickNobodyHears) {
+    run(0, [](QWindow& window) {
+        touch(window, QEvent::TouchBegin, 1, QEventPoint::Pressed);
+        touch(window, QEvent::TouchEnd, 1, QEventPoint::Released);
+        stage::Stage::now().skipSecondClick();
+        touch(window, QEvent::TouchBegin, 1, QEventPoint::Pressed);
+        touch(window, QEvent::TouchEnd, 1, QEventPoint::Released);
+        touch(window, QEvent::TouchBegin, 1, QEventPoint::Pressed);
+        touch(window, QEvent::TouchCancel, 1, QEventPoint::Released);
+        mouse(window, QEvent::MouseButtonPress, {5, 5}, Qt::LeftButton, Qt::LeftButton);
+        mouse(window, QEvent::MouseButtonRelease, {5, 5}, Qt::LeftButton, {});
+    });
+    EXPECT_EQ(presses, 1);
+    EXPECT_EQ(releases, 1);
+    QThread::msleep(whileAtRest);  // the next test's press counts
+}
+
 TEST_F(WindowTest, AMouseTakesNothingFromAFinger) {
     run(0, [this](QWindow& window) {
         touch(window, QEvent::TouchBegin, 1, QEventPoint::Pressed);
@@ -146,6 +172,20 @@ TEST_F(WindowTest, AFingerThatTheMouseHasFollowedTakesNothingFromIt) {
     });
     EXPECT_EQ(presses, 3);
     EXPECT_EQ(releases, 3);
+}
+
+TEST_F(WindowTest, TheWheelScrollsWhatHasComeUnderAMouseAtRest) {
+    double px = 0;
+    ground->onWheel = [&](double way) { px += way; };
+    ground->moveTo(100, 100);
+    run(0, [](QWindow& window) {
+        const QPointF at(150, 150);
+        QWheelEvent notch(at, at, {}, {0, -120}, {}, {}, Qt::NoScrollPhase, false);
+        QCoreApplication::sendEvent(&window, &notch);
+        QWheelEvent fingers(at, at, {0, -7}, {0, -14}, {}, {}, Qt::ScrollUpdate, false);
+        QCoreApplication::sendEvent(&window, &fingers);
+    });
+    EXPECT_EQ(px, 80 + 7);
 }
 
 TEST_F(WindowTest, ATouchThatIsAlsoToldAsAMouseCountsOnce) {
@@ -243,6 +283,20 @@ TEST_F(WindowTest, AnEscapeThatNobodyTakesIsTheBackKey) {
     });
     using stage::Key;
     EXPECT_EQ(heard, (std::vector{Key::escape, Key::back, Key::escape}));
+}
+
+// A phone leaves the app when nobody takes its Back key.
+TEST_F(WindowTest, AHeldBackKeyClosesOneThing) {
+    int backs = 0;
+    ground->onKey = [&](const stage::Key& key) { key.taken = ++backs == 1; };
+    run(0, [](QWindow& window) {
+        for (const bool repeated : {false, true}) {
+            QKeyEvent press(QEvent::KeyPress, Qt::Key_Back, {}, {}, repeated);
+            QCoreApplication::sendEvent(&window, &press);
+            EXPECT_TRUE(press.isAccepted());
+        }
+    });
+    EXPECT_EQ(backs, 1);
 }
 
 TEST_F(WindowTest, F11FillsTheScreenOnceHoweverLongItIsHeld) {
