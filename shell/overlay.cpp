@@ -14,18 +14,17 @@ namespace {
 constexpr double backBegins = 11.5, nextBegins = 23.5, storeBegins = 35.5;
 constexpr double middle = (backBegins + nextBegins) / 2;
 constexpr double stripWidth = kit::AppStrip::across;
+constexpr double fingertip = 48;  // px of the screen that a finger hides beside itself
 
 // Along y, at the left of x = 0.
-void strip(stage::Drawing& art, double length, stage::Colour ground, double alpha) {
-    const double x = -stripWidth / 2;
-    art.fill(ground, alpha)
-        .moveTo(0, 0)
-        .lineTo(-stripWidth + 3, 0)
-        .curveTo(-stripWidth, 0, -stripWidth, 3);
-    art.lineTo(-stripWidth, length - 3);
-    art.curveTo(-stripWidth, length, -stripWidth + 3, length).lineTo(0, length).endFill();
+void strip(stage::Drawing& art, double length, stage::Colour ground, double alpha,
+           double width = stripWidth) {
+    const double x = stripWidth / 2 - width;
+    art.fill(ground, alpha).moveTo(0, 0).lineTo(-width + 3, 0).curveTo(-width, 0, -width, 3);
+    art.lineTo(-width, length - 3);
+    art.curveTo(-width, length, -width + 3, length).lineTo(0, length).endFill();
     art.fill(palette::card, 0.16)
-        .rect(-stripWidth, backBegins, stripWidth, nextBegins - backBegins)
+        .rect(-width, backBegins, width, nextBegins - backBegins)
         .endFill();
 
     const auto chevron = [&](double y, double way) {
@@ -96,6 +95,13 @@ Overlay::Overlay(bool store)
     onRelease = [this](auto&) { held = lit.visible = false; };
 }
 
+// What is lit isn't a part of it.
+std::optional<stage::Rect> Overlay::box() const {
+    const double length = lengthOf(frame(), store);
+    return frame() >= 3 ? stage::Rect{-length, 0, length, stripWidth}
+                        : stage::Rect{-stripWidth, 0, stripWidth, length};
+}
+
 void Overlay::lightUp(stage::Point own) {
     const double length = lengthOf(frame(), store);
     const struct {
@@ -105,9 +111,12 @@ void Overlay::lightUp(stage::Point own) {
                  {nextBegins, kit::AppStrip::along},
                  {kit::AppStrip::along, length}};
     const auto [from, to] = parts[int(moveAt(along(own)))];
+    // On a phone it reaches out from under the finger.
+    const bool hidden = stripWidth * scaleX < fingertip;
+    const double width = stripWidth + (hidden ? fingertip / scaleX : 0);
     lit.art.clear();
-    strip(lit.art, length, palette::accent, 1);
-    lit.clip = stage::Rect{-stripWidth, from, stripWidth, to - from};
+    strip(lit.art, length, palette::accent, 1, width);
+    lit.clip = stage::Rect{-width, from, width, to - from};
     lit.rotation = frame() >= 3 ? 90 : 0;
     lit.y = frame() >= 3 ? stripWidth : 0;
     lit.visible = true;

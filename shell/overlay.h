@@ -23,6 +23,9 @@ public:
     // Where a finger in own units lies along the strip.
     double along(stage::Point own) const { return frame() >= 3 ? -own.x : own.y; }
 
+protected:
+    std::optional<stage::Rect> box() const override;
+
 private:
     explicit Overlay(bool store);
     void lightUp(stage::Point own);  // the part that a lifted finger would choose
