@@ -164,10 +164,11 @@ RunButtons::RunButtons(stage::Item& scene, stage::Point at, double size, Run yel
 
 namespace {
 
-// On a button: shows a state that the simulation keeps, whoever changes it.
-class Watch : public stage::Item {
+// On a button: shows a state that the simulation keeps, whoever changes it. As a film it has a rule
+// for the first picture.
+class Watch : public stage::Film {
 public:
-    explicit Watch(std::function<void(Watch&)> show) : show(std::move(show)) {
+    explicit Watch(std::function<void(Watch&)> show) : Film(1, {}, false), show(std::move(show)) {
         finger = stage::Finger::through;
         everyFrame.start();
     }
@@ -188,13 +189,15 @@ void ringWhile(stage::Button& green, std::function<bool()> runs) {
 
 void paleWhile(std::initializer_list<stage::Button*> buttons, const std::function<bool()>& isOver) {
     for (stage::Button* button : buttons) {
-        button->add<Watch>("pale", [button, isOver](auto&) {
+        const auto look = [button, isOver] {
             const bool works = !isOver();
-            if (works == button->isEnabled()) return;
+            if (works == button->enabled) return;
             button->setEnabled(works);
-            button->finger = stage::Finger::whenHeard;  // red may bring it back within a frame
-            button->handCursor = works;
-        });
+            button->enabled = works;
+            button->finger = stage::Finger::whenHeard;  // a pale one hears the lift, too
+        };
+        button->add<Watch>("pale", [look](auto&) { look(); }).rule(1, look);  // at first, too
+        button->onRelease = [look](auto&) { look(); };  // before a tap: red may have come since
     }
 }
 
@@ -203,9 +206,13 @@ ModelRun::ModelRun(stage::Item& scene, stage::Point at, std::function<void()> na
     : buttons(scene, at), akceKresleni(scene, [this, kresleni] {
           if (kreslit) kresleni();
       }) {
-    buttons.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
+    buttons.tlacitkoG.onTap = [this, nastaveni](auto&) {
+        if (!PAUZA) nastaveni();
+        kreslit = true;
+    };
     buttons.tlacitkoY.onTap = [this, kresleni](auto&) {
         kreslit = false;
+        PAUZA = true;
         kresleni();
     };
     buttons.tlacitkoR.onTap = [this, nastaveni](auto&) {

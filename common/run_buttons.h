@@ -65,12 +65,14 @@ struct RunButtons {
 // While it runs, a ring lies around the green button's sign.
 void ringWhile(stage::Button& green, std::function<bool()> runs);
 
-// Buttons are pale while they can do nothing, as from a run's end until red. They look once a tick,
-// after the steps of what was started before this call.
+// Buttons are pale while they can do nothing, as from a run's end until red: no tap reaches their
+// `onTap` then. They look once a tick, after the steps of what was started before this call, and as
+// a finger lifts: their `onRelease` is taken.
 void paleWhile(std::initializer_list<stage::Button*>, const std::function<bool()>& isOver);
 
 // The usual three at their work. Green runs the model from where it stands; yellow halts it and
-// goes one step on; red brings it back to its start and halts it.
+// goes one step on; red brings it back to its start and halts it. A model whose `nastaveni` clears
+// `PAUZA` starts anew with green until yellow has halted it.
 class ModelRun {
 public:
     // `nastaveni`: back to the start; `kresleni`: a step, then the picture.
@@ -78,6 +80,7 @@ public:
              std::function<void()> kresleni);
 
     bool kreslit = true;  // it runs
+    bool PAUZA = true;    // green goes on
 
 private:
     RunButtons buttons;

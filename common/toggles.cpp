@@ -15,9 +15,12 @@ namespace {
 
 constexpr stage::Colour switchedOff = 0x7A8794;
 
-void drawPause(stage::Drawing& art, double size, bool runs, bool pressed) {
+void drawPause(stage::Drawing& art, double size, bool runs, stage::ButtonState state) {
     const auto sign = [runs](auto& white) { runSign(white, runs ? Run::pause : Run::go); };
-    drawRoundButton(art, size, runs ? palette::step : palette::go, sign, pressed);
+    const stage::Colour colour = state == stage::ButtonState::disabled ? palette::rule
+                                 : runs                                ? palette::step
+                                                                       : palette::go;
+    drawRoundButton(art, size, colour, sign, state == stage::ButtonState::pressed);
 }
 
 stage::Film& addToggle(stage::Item& scene, const std::string& name, double x, double y,
@@ -32,11 +35,11 @@ stage::Film& addToggle(stage::Item& scene, const std::string& name, double x, do
 // Shows a state that the simulation keeps, whoever changes it.
 class Switch : public stage::Button {
 public:
-    using Look = std::function<void(stage::Drawing&, bool isOn, bool pressed)>;
+    using Look = std::function<void(stage::Drawing&, bool isOn, stage::ButtonState)>;
     Switch(double size, std::function<bool()> isOn, const Look& look)
         : Button("", size, size), isOn(std::move(isOn)) {
         setLook([this, look](stage::Drawing& art, stage::ButtonState state) {
-            look(art, shown, state == stage::ButtonState::pressed);
+            look(art, shown, state);
         });
         everyFrame.start();
     }
@@ -58,7 +61,9 @@ stage::Button& addSwitch(stage::Item& scene, const std::string& name, std::funct
 
 }  // namespace
 
-void drawPause(stage::Drawing& art, bool runs) { drawPause(art, runButtonSize, runs, false); }
+void drawPause(stage::Drawing& art, bool runs) {
+    drawPause(art, runButtonSize, runs, stage::ButtonState::up);
+}
 
 stage::Film& addPauseToggle(stage::Item& scene, const std::string& name, double x, double y,
                             double size) {
@@ -70,8 +75,8 @@ stage::Button& addPauseButton(stage::Item& scene, const std::string& name,
                               std::function<bool()> runs, double x, double y, double wanted) {
     const double size = wanted > 0 ? wanted : Sizes::of(scene).runButton;
     return addSwitch(scene, name, std::move(runs), x, y, size,
-                     [size](stage::Drawing& art, bool itRuns, bool pressed) {
-                         drawPause(art, size, itRuns, pressed);
+                     [size](stage::Drawing& art, bool itRuns, stage::ButtonState state) {
+                         drawPause(art, size, itRuns, state);
                      });
 }
 
@@ -80,8 +85,9 @@ stage::Button& addRoundSwitch(stage::Item& scene, const std::string& name, stage
                               double x, double y, double wanted) {
     const double size = wanted > 0 ? wanted : Sizes::of(scene).runButton;
     return addSwitch(scene, name, std::move(isOn), x, y, size,
-                     [=](stage::Drawing& art, bool on, bool pressed) {
-                         drawRoundButton(art, size, on ? colour : switchedOff, sign, pressed);
+                     [=](stage::Drawing& art, bool on, stage::ButtonState state) {
+                         drawRoundButton(art, size, on ? colour : switchedOff, sign,
+                                         state == stage::ButtonState::pressed);
                      });
 }
 

@@ -3,6 +3,7 @@
 #include "common/language_route.h"
 #include "common/pair.h"
 #include "common/readout.h"
+#include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "stage/module.h"
 #include "tests/stage/world.h"
@@ -16,6 +17,29 @@ TEST_F(ControlsKit, SizesFollowTheShorterSide) {
     EXPECT_DOUBLE_EQ(kit::Sizes({640, 400}).runButton, 44);
     EXPECT_DOUBLE_EQ(kit::Sizes({500, 800}).runButton, 55);  // held upright
     EXPECT_DOUBLE_EQ(kit::Sizes::of(scene).readout, 18);
+}
+
+TEST_F(ControlsKit, PaleButtonsAreDeadAndWorkAgainWithinAFrame) {
+    bool isOver = false;
+    stage::Button& button = kit::RunButtons(scene, {300, 200}).tlacitkoG;
+    kit::paleWhile({&button}, [&] { return isOver; });
+    button.onTap = notes("tap");
+    const struct {
+        bool before, atPress, atLift;  // it is over
+        const char* heard;
+    } cases[] = {{false, false, false, "tap"}, {false, true, true, ""},
+                 {false, false, true, ""},     {true, true, true, ""},
+                 {true, false, false, "tap"},  {true, true, false, "tap"}};
+    for (const auto& c : cases) {
+        isOver = c.before;
+        tick();
+        EXPECT_EQ(button.isEnabled(), !isOver);
+        isOver = c.atPress;
+        world.press(button.toScreen({10, 10}));
+        isOver = c.atLift;
+        world.release(world.finger());
+        EXPECT_EQ(heard(), c.heard) << c.before << c.atPress << c.atLift;
+    }
 }
 
 TEST_F(ControlsKit, PairsMirrorEachOther) {

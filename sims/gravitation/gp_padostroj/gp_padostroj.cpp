@@ -294,9 +294,7 @@ void FallingBeads::addButtons(BeadString& beads, const std::string& number, doub
     tlacitkoG.onTap = [&beads, isStill](auto&) {
         if (isStill()) beads.release();
     };
-    tlacitkoR.onTap = [&beads, isStill](auto&) {
-        if (isStill()) beads.nastaveni();
-    };
+    tlacitkoR.onTap = [&beads](auto&) { beads.nastaveni(); };
 }
 
 const stage::Registration here = stage::simulation<FallingBeads>("gp_padostroj");

@@ -323,19 +323,15 @@ void HydraulicJack::addControls() {
     kit::paleWhile({&jackButtons.tlacitkoG}, isOver);
     kit::paleWhile({&jackButtons.tlacitkoY},
                    [this, isOver] { return isOver() || (rychlost == 0 && !kreslit); });
-    jackButtons.tlacitkoG.onTap = [this](auto&) {
-        if (drain.over()) kreslit = true;
-    };
+    jackButtons.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
     jackButtons.tlacitkoY.onTap = [this](auto&) {
-        if (drain.over()) {
-            kreslit = false;
-            pohybPaky();
-        }
+        kreslit = false;
+        pohybPaky();
     };
     jackButtons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     kit::ringWhile(tlacitkoG2, [this] { return demo.kreslit2; });
     kit::paleWhile({&tlacitkoG2, &tlacitkoY2}, [this] { return demo.isOver(); });
-    tlacitkoG2.onTap = [this](auto&) { demo.kreslit2 = !demo.isOver(); };
+    tlacitkoG2.onTap = [this](auto&) { demo.kreslit2 = true; };
     tlacitkoY2.onTap = [this](auto&) {
         demo.kreslit2 = false;
         demo.pohybPistu12();

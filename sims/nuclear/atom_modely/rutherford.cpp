@@ -113,7 +113,6 @@ void Rutherford::fall() {
 }
 
 void Rutherford::tlacitkoKlikKonec() {
-    if (konecR) return;
     MCscroll1.setEnabled(false);
     for (int k = 0; k < orbits; ++k) layers.MCpaprsek[k].moveTo(point(k, angle(k)) * polomerR);
     konecR = true;

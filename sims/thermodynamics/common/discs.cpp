@@ -68,11 +68,10 @@ void MoleculeBox::drawBox(stage::Module& scene) {
 void MoleculeBox::addButtons(stage::Module& scene) {
     const RunButtons buttons{scene, lowerLeft(scene)};
     ringWhile(buttons.tlacitkoG, [this] { return akce; });
-    paleWhile({&buttons.tlacitkoY}, [this] { return !akce && isStill(); });
+    paleWhile({&buttons.tlacitkoG, &buttons.tlacitkoY}, [this] { return isStill(); });
     buttons.tlacitkoG.onTap = [this](auto&) { akce = true; };
     buttons.tlacitkoY.onTap = [this](auto&) {  // halts them, two steps further on
         akce = false;
-        if (isStill()) return;
         update();
         update();
     };

@@ -166,8 +166,8 @@ void GasProcess::start(std::function<void()> nastaveni, std::function<void()> st
     addMolecules(speed);
     nastaveni();
     const RunButtons buttons{scene, lowerLeft(scene)};
+    ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
     const auto isAtEnd = [this] { return state.place() == MCcil.place(); };
-    ringWhile(buttons.tlacitkoG, [this, isAtEnd] { return kreslit && !isAtEnd(); });
     paleWhile({&buttons.tlacitkoG}, isAtEnd);
     paleWhile({&buttons.tlacitkoY}, [this, isAtEnd] { return isAtEnd() || !canStep(); });
     buttons.tlacitkoG.onTap = [this](auto&) {
@@ -175,11 +175,9 @@ void GasProcess::start(std::function<void()> nastaveni, std::function<void()> st
         kreslit = true;
     };
     buttons.tlacitkoY.onTap = [this](auto&) {
-        if (canStep()) {
-            tlacitkoKlikG();
-            kreslit = false;
-            kresleni();
-        }
+        tlacitkoKlikG();
+        kreslit = false;
+        kresleni();
     };
     buttons.tlacitkoR.onTap = [this, nastaveni](auto&) {
         nastaveni();

@@ -192,16 +192,11 @@ void SteamEngine::addWheels() {
 void SteamEngine::addControls() {
     const Point left = kit::lowerLeft(*this);
     const kit::RunButtons buttons(*this, left, 0, kit::Run::pause);
-    const auto unlessReversing = [this](auto change) {
-        return [this, change](auto&) {
-            if (!ride.zmenitSmer) change(ride.kreslit);
-        };
-    };
     kit::ringWhile(buttons.tlacitkoG, [this] { return ride.kreslit || ride.zmenitSmer; });
     kit::paleWhile({&buttons.tlacitkoY, &buttons.tlacitkoR}, [this] { return ride.zmenitSmer; });
-    buttons.tlacitkoG.onTap = unlessReversing([](bool& kreslit) { kreslit = true; });
-    buttons.tlacitkoY.onTap = unlessReversing([](bool& kreslit) { kreslit = !kreslit; });
-    buttons.tlacitkoR.onTap = unlessReversing([](bool& kreslit) { kreslit = false; });
+    buttons.tlacitkoG.onTap = [this](auto&) { ride.kreslit = !ride.zmenitSmer; };
+    buttons.tlacitkoY.onTap = [this](auto&) { ride.kreslit = !ride.kreslit; };
+    buttons.tlacitkoR.onTap = [this](auto&) { ride.kreslit = false; };
     tlacitkoZvuk = &kit::addSoundToggle(*this, "tlacitkoZvuk", 386, controlsY - 34, 1.7);
     tlacitkoZvuk->goTo(2);
     tlacitkoZvuk->onTap = [this](auto&) { tlacitkoKlikZvuk(); };

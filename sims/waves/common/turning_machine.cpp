@@ -143,7 +143,7 @@ void TurningMachine::nameWave(const std::string& key) { vlneniText->setText(lang
 
 void TurningMachine::tlacitkoKlikB() {
     vlneniText->setText("");
-    if (PRECHOD == 0) PRECHOD = otoceniVln == 0 ? -1 : 1;
+    PRECHOD = otoceniVln == 0 ? -1 : 1;
 }
 
 // --- The controls

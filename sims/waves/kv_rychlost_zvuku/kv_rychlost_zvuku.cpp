@@ -221,7 +221,6 @@ void Thunder::drawListenerWithHandle() {
 }
 
 void Thunder::tlacitkoKlikF() {
-    if (!muzeme()) return;
     kreslit = true;
     cas = 0;
     MCvolek.visible = false;
