@@ -1,6 +1,5 @@
 #include "sims/mechanics/mech_newton2/art.h"
 
-#include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "stage/formula.h"
@@ -36,15 +35,6 @@ void drawRuler(Drawing& art, double x, double y, double rulerHeight) {
     art.noLine();
 }
 
-constexpr double loadX = 404;  // px: the load's x in the scheme
-
-// A quantity of the scheme, its middle at (x, y).
-void drawSymbol(Drawing& art, const char* symbol, double x, double y, Colour colour) {
-    constexpr double letterSize = 30;  // px
-    art.add(stage::formula(symbol, letterSize, colour),
-            stage::at(x - stage::formulaWidth(symbol, letterSize) / 2, y - 0.6 * letterSize));
-}
-
 }  // namespace
 
 void drawRoom(Drawing& art) {
@@ -74,12 +64,6 @@ void drawBench(Drawing& art) {
         art.fill(palette::ink, 0.15).rect(x, tableY + tableThickness, legWidth, 7).endFill();
     }
 
-    // The board with the scheme hangs from the table.
-    art.line(2, palette::softInk);
-    for (const double x : {schemePlace.x + 40, schemePlace.x + schemeScale * board.width - 40})
-        art.moveTo(x, tableY + tableThickness).lineTo(x, schemePlace.y);
-    art.noLine();
-
     // The cart's way, and the load's: a metre each
     const double rulerY = tableY + tableThickness + 8;
     drawRuler(art, startX, rulerY, 34);
@@ -100,49 +84,6 @@ void drawBench(Drawing& art) {
         .ellipse(holeX, floorY, holeHalfWidth, holeHalfHeight)
         .endFill()
         .noLine();
-}
-
-void drawScheme(Drawing& art, int frame) {
-    constexpr Colour cart = cartColour, load = loadColour;
-    constexpr double topY = 122, stringY = 92, r = 18, axleX = loadX - r;  // px
-    art.line(4, palette::steel).fill(palette::card);
-    art.roundRect(0, 0, board.width, board.height, 8).endFill();
-
-    art.line(3, palette::softInk).moveTo(60, topY).lineTo(axleX - 22, topY);
-    art.line(1.5, palette::softInk).moveTo(axleX - 22, topY).lineTo(axleX, stringY + r);
-    art.line(2, palette::ink).moveTo(206, stringY).lineTo(axleX, stringY);
-    art.arc(axleX, stringY + r, r, -90, 0).lineTo(loadX, 158).noLine();
-    art.line(2, palette::softInk).fill(palette::card).circle(axleX, stringY + r, r - 2).endFill();
-    art.circle(axleX, stringY + r, 2);
-
-    art.line(2, cart).fill(mix(cart, palette::card, 0.9)).roundRect(110, 64, 96, 46, 5);
-    art.endFill().fill(palette::card).circle(130, 112, 9).circle(186, 112, 9).endFill();
-    art.line(2, load).fill(mix(load, palette::card, 0.9)).roundRect(loadX - 32, 158, 64, 40, 5);
-    art.endFill().noLine();
-    drawSymbol(art, "m_1", 158, 84, cart);
-    drawSymbol(art, "m_2", loadX, 177, load);
-
-    // The load falls, since its string pulls less, and the cart is held back less still. Where
-    // nothing accelerates them, all are equal.
-    const bool areEqual = frame == 3;
-    const double F = 36, G = areEqual ? F : 64, Ft = areEqual ? F : 27;  // px
-    kit::arrow(art, {206, stringY}, {206 + F, stringY}, palette::ink, 5);
-    drawSymbol(art, "F", 206 + F / 2, stringY - 26, palette::ink);
-    kit::arrow(art, {loadX, 158}, {loadX, 158 - F}, palette::ink, 5);
-    drawSymbol(art, "F", loadX + 24, 134, palette::ink);
-    kit::arrow(art, {loadX, 198}, {loadX, 198 + G}, load, 5);
-    drawSymbol(art, "F_G", loadX + 34, 226, load);
-    if (frame > 1) {
-        kit::arrow(art, {110, 104}, {110 - Ft, 104}, cart, 5);
-        drawSymbol(art, "F_t", 84, 80, cart);
-    }
-}
-
-void drawAccelerations(Drawing& art) {
-    kit::arrow(art, {128, 40}, {188, 40}, accelerationColour, 4);
-    drawSymbol(art, "a", 112, 36, accelerationColour);
-    kit::arrow(art, {loadX - 52, 158}, {loadX - 52, 214}, accelerationColour, 4);
-    drawSymbol(art, "a", loadX - 72, 178, accelerationColour);
 }
 
 void drawHoleRim(Drawing& art) {

@@ -14,11 +14,8 @@ constexpr double pomer = 415;   // a metre
 constexpr double startX = 147, finishX = startX + pomer;
 constexpr stage::Point pulley{602, 120};  // the pulley's axle
 constexpr double pulleyRadius = 20;
-constexpr double floorY = 668;  // where the load would touch the floor
-// Where the second formulas open; the scheme has the same size before it is scaled.
-constexpr stage::Rect board{50, 184, 470, 274};
-constexpr double schemeScale = 0.74;
-constexpr stage::Point schemePlace{111, 222};
+constexpr double floorY = 668;                   // where the load would touch the floor
+constexpr stage::Rect board{50, 184, 470, 274};  // where the second formulas open
 // px in the cart, from its front end at the table's top
 constexpr double platformY = -34;  // the platform under the blocks
 constexpr double wheelRadius = 10;
@@ -32,10 +29,6 @@ constexpr stage::Colour cartColour = 0xFF0000, loadColour = 0x0000FF, stringColo
 
 void drawRoom(stage::Drawing&);  // wall and floor, to the edges of the screen
 void drawBench(stage::Drawing&);
-// The same experiment as a scheme, on the board between the table's legs; 2: with a resistance, 3:
-// in balance with it.
-void drawScheme(stage::Drawing&, int frame);
-void drawAccelerations(stage::Drawing&);  // the scheme's arrows of a
 void drawHoleRim(stage::Drawing&);    // the floor in front of the hole that long loads sink into
 void drawTable(stage::Drawing&);      // the table's top; origin at its left end
 void drawRoughness(stage::Drawing&);  // on its surface

@@ -14,16 +14,10 @@ using stage::Point;
 
 namespace {
 
-constexpr double newtonPixel = 0.5;  // px for a tenth of a newton
-constexpr double tloustkaCary = 3;   // px: thickness of the shaft that is as long as the force
-constexpr double seenThickness = 4;  // px: that of the longer one that is seen
-constexpr double headLength = 20;    // px: the head of an arrow as thick as this
+constexpr double newtonPixel = 0.5;  // px of a shaft for a tenth of a newton
+constexpr double tloustkaCary = 3;   // px: a shaft's thickness
+constexpr double headReach = 9;      // px that a head goes on beyond its shaft
 constexpr double weightX = 590, stringX = 600, frictionX = 10;  // px
-
-// px of the arrow that one sees, for a force of this length to scale. Even the smallest has a shaft
-// behind its head. Small ones are stretched most: a load that falls is clearly pulled less by its
-// string than by its weight.
-double seenLength(double length) { return headLength + 4 + length + 30 * length / (length + 4); }
 
 stage::Rect shaftPiece(Point a, Point b, Point direction, double thickness) {
     const Point across{std::abs(direction.y) * thickness, std::abs(direction.x) * thickness};
@@ -35,14 +29,17 @@ stage::Rect shaftPiece(Point a, Point b, Point direction, double thickness) {
 
 Forces::Force::Force(stage::Item& scene, const char* shaft, const char* head, const char* label,
                      const char* symbol, stage::Colour colour, Point direction, bool fromTip,
-                     Point labelOffset, bool isAhead)
+                     Point labelOffset)
     : shaft(scene.add(shaft)),
       head(scene.add(head)),
       label(scene.add(label)),
       colour(colour),
       direction(direction),
-      fromTip(fromTip),
-      isAhead(isAhead) {
+      fromTip(fromTip) {
+    // The head lies beyond its shaft, which may be shorter than it.
+    Drawing tip;
+    kit::arrowHead(tip, colour, stage::degrees(std::atan2(direction.y, direction.x)));
+    this->head.art.add(tip, stage::at(direction * headReach));
     const Drawing letters = stage::formula(symbol, 27, colour);
     const stage::Rect box = letters.bounds();
     kit::softGround(this->label, 0xF2F6FA, kit::thinRim);
@@ -52,17 +49,11 @@ Forces::Force::Force(stage::Item& scene, const char* shaft, const char* head, co
 void Forces::Force::nakresli(Point place, double length) {
     const Point tail = fromTip ? direction * -length : Point{},
                 tip = fromTip ? Point{} : direction * length;
-    // The force to scale, unseen: a small one would vanish behind its head.
     const stage::Rect force = shaftPiece(tail, tip, direction, tloustkaCary);
     shaft.moveTo(place);
     shaft.pen.clear();
-    shaft.pen.fill(colour, 0).rect(force.x, force.y, force.width, force.height).endFill();
-
-    // What one sees instead: a longer arrow.
-    const double seen = seenLength(length), ahead = isAhead ? seen - length : 0;
+    shaft.pen.fill(colour).rect(force.x, force.y, force.width, force.height).endFill();
     head.moveTo(place + tip);
-    head.pen.clear();
-    kit::arrow(head.pen, direction * (ahead - seen), direction * ahead, colour, seenThickness);
 }
 
 void Forces::Force::show(bool on) const { shaft.visible = head.visible = label.visible = on; }
@@ -70,14 +61,14 @@ void Forces::Force::show(bool on) const { shaft.visible = head.visible = label.v
 Forces::Forces(stage::Item& scene)
     : weight(scene, "MCcaraG", "MCkotaG", "MCtiha", "F_G", art::loadColour, {0, 1}, true, {-7, 0}),
       pullOnLoad(scene, "MCcaraF", "MCkotaF", "MCsilaVlakna", "F", art::stringColour, {0, -1}, true,
-                 {-17, 26}),
+                 {-5, -5}),
       pullOnCart(scene, "MCcaraF2", "MCkotaF2", "MCsilaVlakna2", "F", art::stringColour, {1, 0},
-                 false, {8, -11}, true),
+                 false, {8, -11}),
       friction(scene, "MCcaraFt", "MCkotaFt", "MCsilaFt", "F_t", art::cartColour, {-1, 0}, true,
                {0, 13}),
       // The letter of the normal force lies on the table, not on the wheels.
-      normalForce(scene, "MCcaraFn", "MCkotaFn", "MCsilaFn", "F_n", art::cartColour, {0, 1}, false,
-                  {8, 8}) {}
+      normalForce(scene, "MCcaraFn", "MCkotaFn", "MCsilaFn", "F_N", art::cartColour, {0, 1}, false,
+                  {4, 8}) {}
 
 void Forces::zmenSily(const Model& model, const Places& places) {
     const double G = newtonPixel * model.weight(), F = newtonPixel * model.tension();
@@ -97,7 +88,7 @@ void Forces::zmenSily(const Model& model, const Places& places) {
     friction.nakresli({frictionX, places.tableY + 2}, Ft);
     // The friction's letter stays clear of the normal force's arrow.
     friction.label.moveTo(
-        std::min(frictionX + Ft / 2, normalX - headLength / 2 - friction.label.width()),
+        std::min(frictionX + Ft / 2, normalX - kit::headLength / 2 - friction.label.width()),
         places.tableY - 2);
     normalForce.nakresli({normalX, places.tableY - 8}, Fn);
     normalForce.label.moveTo(normalX, places.tableY - 8 + Fn / 2 - normalForce.label.height() / 4);

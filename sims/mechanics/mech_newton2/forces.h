@@ -23,7 +23,7 @@ private:
     struct Force {
         Force(stage::Item& scene, const char* shaft, const char* head, const char* label,
               const char* symbol, stage::Colour, stage::Point direction, bool fromTip,
-              stage::Point labelOffset = {}, bool isAhead = false);
+              stage::Point labelOffset);
         void nakresli(stage::Point place, double length);
         void show(bool) const;
 
@@ -31,7 +31,6 @@ private:
         const stage::Colour colour;
         const stage::Point direction;  // a unit vector
         const bool fromTip;            // the shaft's place is its tip, else its tail
-        const bool isAhead;            // one sees it from its tail on, not up to its tip
     };
     Force weight, pullOnLoad, pullOnCart, friction, normalForce;
 };

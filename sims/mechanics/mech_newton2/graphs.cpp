@@ -31,7 +31,7 @@ constexpr struct {
 // View buttons: sliders for the panel, the symbols of what a graph shows.
 void drawViewButton(stage::Drawing& art, int view, bool isChosen) {
     art.line(1, isChosen ? palette::accent : palette::rule)
-        .fill(isChosen ? palette::accentSoft : palette::card);
+        .fill(isChosen ? palette::card : palette::accentSoft);
     art.roundRect(0.5, 0.5, 71, 43, 9).endFill().noLine();
     if (view == 1) {
         for (int i = 0; i < 3; ++i) {

@@ -77,8 +77,6 @@ private:
     bool byloVidetB = false;  // the second formulas were shown when the run started
 
     // From bottom to top.
-    stage::Film& scheme = add<stage::Film>("scheme", 3, art::drawScheme, false);
-    Item& accelerations = scheme.add("accelerations");
     Hand& MCruka = add<Hand>("MCruka", Hand::arm);
     Item& MCnosnik = add("MCnosnik");             // the table
     Item& MCvnitrek = MCnosnik.add("MCvnitrek");  // its roughness
@@ -124,9 +122,6 @@ Newton2::Newton2()
                             art::board.height, formulasB)) {
     art::drawRoom(backdrop);
     art::drawBench(art);
-    scheme.setScale(art::schemeScale);
-    scheme.moveTo(art::schemePlace);
-    art::drawAccelerations(accelerations.art);
     art::drawTable(MCnosnik.art);
     art::drawRoughness(MCvnitrek.art);
     art::drawTable(MCnosnik2.art);
@@ -217,7 +212,6 @@ void Newton2::nastaveni() {
 // --- The run
 
 void Newton2::tlacitkoKlikG() {
-    if (STAV == ended || !model.canMove()) return;
     if (STAV == idle) {
         if (model.ZRYCHLENI == 0) {
             MCruka.goPlay(2);
@@ -235,7 +229,6 @@ void Newton2::tlacitkoKlikG() {
 
 void Newton2::tlacitkoKlikY() {
     if (STAV == idle) tlacitkoKlikG();
-    if (STAV == idle || STAV == ended) return;
     STAV = paused;
     nakresli();
     stopWheels();
@@ -436,8 +429,6 @@ void Newton2::napisZrychleni() {
         if (hand->visible) hand->goTo(1);
     }
     MCstop.visible = !model.canMove();
-    accelerations.visible = model.ZRYCHLENI > 0;
-    scheme.goTo(model.resistance == Resistance::none ? 1 : model.ZRYCHLENI > 0 ? 2 : 3);
     forces.zmenSily(model, {MCvozik.x, MCnosic.y, MCnosic.y + MCspodek.y, MCkladka.y, MCnosnik.y});
     graphs.refresh();
 }

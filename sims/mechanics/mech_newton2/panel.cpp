@@ -20,7 +20,7 @@ namespace {
 
 constexpr Colour cart = art::cartColour, load = art::loadColour, string = art::stringColour,
                  acceleration = art::accelerationColour;
-constexpr double valueSize = 20;  // px
+constexpr double valueSize = 22;  // px
 
 kit::PairPlace sliderPlace(const char* symbol) {
     return {.x = 14, .y = 144, .width = 372, .symbol = symbol, .colour = cart, .height = 42};
@@ -38,8 +38,8 @@ std::string newtons(double tenths) { return text(rounded(tenths) / 10) + " N"; }
 
 constexpr const char* formulasA[3][3] = {
     {"F_G = m_2 g", "F_t = 0", "a = {F_G}/{m_1 + m_2}"},
-    {"F_G = m_2 g", "F_t = f F_n = f m_1 g", "a = {F_G - F_t}/{m_1 + m_2}"},
-    {"F_G = m_2 g", "F_t = xi {F_n}/{R} = xi {m_1 g}/{R}", "a = {F_G - F_t}/{m_1 + m_2}"}};
+    {"F_G = m_2 g", "F_t = f F_N = f m_1 g", "a = {F_G - F_t}/{m_1 + m_2}"},
+    {"F_G = m_2 g", "F_t = xi {F_N}/{R} = xi {m_1 g}/{R}", "a = {F_G - F_t}/{m_1 + m_2}"}};
 
 void drawFormula(Drawing& art, const char* formula, double size, Colour colour,
                  stage::Point place) {
@@ -69,9 +69,14 @@ void buildAddButton(Drawing& art, CzavaziNewton& block, double x, double y) {
     const stage::Point place{142, 42};
     block.moveTo(x + place.x, y + place.y);
     block.setScale(scale);
-    Drawing surface;  // the whole button takes the finger
-    surface.fill(0, 0).rect(r.x - place.x, r.y - place.y, r.width, r.height).endFill();
-    block.add("surface").art.add(surface, {1 / scale, 0, 0, 1 / scale, 0, 0});
+    // Takes the finger on the whole button, and pales it while it can do nothing.
+    Drawing surface;
+    surface.fill(palette::card)
+        .roundRect(r.x - place.x, r.y - place.y, r.width, r.height, 8)
+        .endFill();
+    stage::Item& veil = block.add("surface");
+    veil.art.add(surface, {1 / scale, 0, 0, 1 / scale, 0, 0});
+    block.pose([&veil](int frame) { veil.alpha = frame == 1 ? 0 : 0.6; });
 }
 
 }  // namespace
@@ -86,8 +91,8 @@ stage::Film& addFormulas(stage::Item& parent, const std::string& name, stage::Po
             art.line(1, palette::rule).fill(palette::card).roundRect(0, 0, width, height, 10);
             art.endFill();
             for (int i = 0; i < 3; ++i)
-                drawFormula(art, rows[frame - 1][i], 20, palette::ink,
-                            {18, height * (2 * i + 1) / 6 - 12});
+                drawFormula(art, rows[frame - 1][i], 24, palette::ink,
+                            {18, height * (2 * i + 1) / 6 - 15});
         },
         false);
     formulas.moveTo(place);
@@ -99,14 +104,14 @@ Panel::Panel()
           "accelerationGround", 2,
           [](Drawing& art, int frame) {
               art.fill(frame == 2 ? palette::halt : 0xFDEBFD);
-              art.roundRect(258, 340, 74, 28, 8).endFill();
+              art.roundRect(261, 340, 76, 28, 8).endFill();
           },
           false)),
       m1Text(addReadout(*this, "m1Text", "m_1", {22, 236}, cart)),
       m2Text(addReadout(*this, "m2Text", "m_2", {220, 236}, load)),
       GText(addReadout(*this, "GText", "F_G", {220, 264}, load)),
       FtText(addReadout(MCsmykTreni, "FtText", "F_t", {22, 264}, cart)),
-      FnText(addReadout(MCnormalovaSila, "FnText", "F_n", {22, 292}, cart)),
+      FnText(addReadout(MCnormalovaSila, "FnText", "F_N", {22, 292}, cart)),
       FText(addReadout(*this, "FText", "F", {22, 342}, string)),
       aText(addReadout(*this, "aText", "a", {220, 342}, acceleration)),
       MCvzorecA(addFormulas(*this, "MCvzorecA", {10, 384}, 386, 206, formulasA)),
@@ -158,7 +163,7 @@ Panel::Panel()
     captions.art.line(2, palette::softInk).moveTo(252, 187).lineTo(252, 214).noLine();
     kit::plate(captions.art, {238, 213, 28, 5}, 2, palette::steel);
 
-    drawFormula(captions.art, "[m.s^-2]", valueSize, palette::ink, {336, 342});
+    drawFormula(captions.art, "[m.s^-2]", valueSize, palette::ink, {340, 342});
     kit::addTheoryButton(*this, "bTeorieA", 344, 537, 42).onTap = [this](auto&) {
         MCvzorecA.visible = !MCvzorecA.visible;
     };
