@@ -63,12 +63,6 @@ bool Model::willMeet() const {
     return isInside(ahead.middle + direction() * way, ahead.polomer, hranice);
 }
 
-Point Model::meetsAt(int i) const {
-    const double v1 = coins[0].rychlost, v2 = coins[1].rychlost;
-    if (v1 == v2) return coins[i].middle;
-    return coins[i].middle + direction() * ((i == 0 ? v1 : v2) * gap() / (v1 - v2));
-}
-
 void Model::reset() {
     for (int i : {0, 1}) fingers[i] = {fingerPlace(i, coins[i].rychlost)};
     hasCollided = false;

@@ -55,8 +55,7 @@ public:
     static stage::Point fingerPlace(int i, double speed = 0);  // where a finger lies for a speed
     static double fingerSpeed(int i, double x);
 
-    bool willMeet() const;              // they will meet, and on the table
-    stage::Point meetsAt(int i) const;  // where a coin is then
+    bool willMeet() const;    // they will meet, and on the table
     Events step(bool inRun);  // `inRun`: in a run, where the coins rest a moment when they touch
     void reset();             // the coins wait for their fingers again
     bool haveCollided() const { return hasCollided; }

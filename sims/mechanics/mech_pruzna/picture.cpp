@@ -162,21 +162,14 @@ void drawScales(Drawing& art) {
 
 void drawPrompt(Drawing& art, int i) {
     const double sign = i == 0 ? 1 : -1;
-    // It is no speed, so not in the coin's colour.
-    kit::arrow(art, {sign * 26, -20}, {sign * 96, -20}, palette::softInk, 5);
+    art.line(2, palette::card).fill(palette::accent);
+    art.roundRect(i == 0 ? -24 : -106, -40, 130, 38, 19).endFill().noLine();
+    kit::arrow(art, {sign * 28, -21}, {sign * 92, -21}, palette::card, 5);
 }
 
 void drawCentreLine(Drawing& art, Point a, Point b) {
     kit::dashed(art, a, b, {.width = 2, .colour = palette::softInk, .alpha = 0.7},
                 {.dash = 10, .gap = 8, .fits = true});
-}
-
-void drawGhost(Drawing& art, Point middle, double radius, int i) {
-    art.line({.width = 2.5, .colour = colours[i], .alpha = 0.45})
-        .fill(palette::card, 0.35)
-        .circle(middle, radius)
-        .endFill()
-        .noLine();
 }
 
 void drawFinger(Drawing& art) {

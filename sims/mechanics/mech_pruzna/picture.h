@@ -11,11 +11,9 @@ constexpr double headLength = 24;                          // px: an arrow's hea
 
 void drawMarble(stage::Drawing&);         // goes on to the edges of the screen
 void drawScales(stage::Drawing&);         // the fingers' scales along its lower edge
-void drawPrompt(stage::Drawing&, int i);  // beside finger 1 or 2 (0, 1): push it this way
+void drawPrompt(stage::Drawing&, int i);  // behind finger 1 or 2 (0, 1): push it this way
 // The way along which the coins go, from rim to rim.
 void drawCentreLine(stage::Drawing&, stage::Point, stage::Point);
-// Coin 1 or 2 (0, 1) where they meet.
-void drawGhost(stage::Drawing&, stage::Point middle, double radius, int i);
 // The forefinger that is stretched upward, and the hand that it belongs to. (0, 0) lies on the
 // finger, 44 px below its tip.
 void drawFinger(stage::Drawing&);

@@ -61,8 +61,8 @@ CollisionScene::CollisionScene(Kind kind)
       scales(add("scales")),
       arrows{&add("MCpaprsek1"), &add("MCpaprsek2")},
       hands{&add("hand1"), &add("hand2")},
-      forefingers{&add("MCukazovacek1"), &add("MCukazovacek2")},
       prompts{&add("prompt1"), &add("prompt2")},
+      forefingers{&add("MCukazovacek1"), &add("MCukazovacek2")},
       MCpanel(add<kit::InfoPanel>("MCpanel", 396, 276)),
       MCminceTabulka(MCpanel.add<stage::Film>(
           "MCminceTabulka", int(sets.size()),
@@ -211,6 +211,7 @@ void CollisionScene::releaseFinger(int i) {
     forefingers[i]->stopDrag();
     forefingers[i]->moveTo(model.fingers[i].place);
     fingerPictures[i]->y = 0;
+    showPrompts();
 }
 
 void CollisionScene::pressCoin(int i) {
@@ -260,6 +261,10 @@ void CollisionScene::showPrompts() {
     for (int i : {0, 1}) {
         prompts[i]->moveTo(model.fingers[i].place);
         prompts[i]->visible = !AKCE && model.coins[i].rychlost == 0;
+        if (forefingers[i]->isDragged()) continue;  // what was taken by its prompt stays in hand
+        forefingers[i]->pen.clear();
+        if (prompts[i]->visible)
+            forefingers[i]->pen.fill(0, 0).rect(i == 0 ? 32 : -106, -40, 74, 86).endFill();
     }
 }
 
@@ -298,18 +303,13 @@ void CollisionScene::drawArrow(int i) {
 void CollisionScene::kresleni() {
     if (model.kind == Kind::inelastic && !model.haveCollided()) stackCoins();
     const Coins before = model.coins;
-    const std::array meeting{model.meetsAt(0), model.meetsAt(1)};
     const Events events = model.step(kreslit);
     arrange();
     for (int i : {0, 1}) {
+        if (events.flicked[i]) lock();  // also in single steps: the coins only go on, or back
         if (events.flicked[i] || events.collided) updateCoin(i);
     }
-    if (events.collided) {
-        centreLine.pen.clear();
-        for (int i : {0, 1}) drawGhost(centreLine.pen, meeting[i], model.coins[i].polomer, i);
-        MCtabulka.vytvorTabulku(before, model.coins);
-        lock();  // also after single steps: coins that have collided only go on, or back
-    }
+    if (events.collided) MCtabulka.vytvorTabulku(before, model.coins);
     if (events.ended) run.tlacitkoG.visible = run.tlacitkoY.visible = kreslit = false;
 }
 
@@ -325,10 +325,10 @@ void CollisionScene::arrange() {
     drawWay();
 }
 
-// The line on which they go. Once they have met, that place is marked instead.
+// The line on which they go, until they have met.
 void CollisionScene::drawWay() {
-    if (model.haveCollided()) return;
     centreLine.pen.clear();
+    if (model.haveCollided()) return;
     centreLine.visible = true;
     const auto& [a, b] = model.coins;
     const Point fromA = a.middle + model.direction() * a.polomer,

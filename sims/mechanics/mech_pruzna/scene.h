@@ -64,7 +64,7 @@ private:
     stage::Item& centreLine = add("centreLine");  // between the coins
     std::array<TableCoin*, 2> MCmince;
     stage::Item& scales;  // clear rulers: a coin that lies under one doesn't hide it
-    std::array<stage::Item*, 2> arrows, hands, forefingers, prompts;
+    std::array<stage::Item*, 2> arrows, hands, prompts, forefingers;
     std::array<stage::Item*, 2> fingerPictures;  // what is seen of a forefinger
     kit::RunButtons run{*this, {424, 541}, 54};
     kit::InfoPanel& MCpanel;
