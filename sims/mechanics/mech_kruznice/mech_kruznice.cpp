@@ -8,7 +8,6 @@
 #include "common/info_panel.h"
 #include "common/language_route.h"
 #include "common/number_text.h"
-#include "common/pointing_hand.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
@@ -322,14 +321,12 @@ void CircularMotion::showMotion(double cas2) {
 }
 
 void CircularMotion::showValue(const std::string& readout, double value, const char* unit) {
-    if (std::abs(value) < 0.005) value = 0;  // no "-0.00"
     texts.at(readout)->setText(dveDesetiny(value) + unit);
 }
 
 void CircularMotion::nastaveni() {
     model.reset();
     vynulovat();
-    buttons.tlacitkoG.visible = buttons.tlacitkoY.visible = true;
 }
 
 void CircularMotion::znovuNastav(bool reset) {
@@ -367,6 +364,7 @@ void CircularMotion::tlacitkoKlikY() {
 }
 
 void CircularMotion::tlacitkoKlikR() {
+    buttons.tlacitkoG.visible = buttons.tlacitkoY.visible = true;
     MCukazovatkoV.alpha = 1;
     kreslit = false;
     znovuNastav(true);
@@ -393,9 +391,6 @@ void CircularMotion::rbChange() {
     nastavVeliciny();
     showZoom();
     znovuNastav(false);
-    // At first the vectors of an acceleration are short.
-    if (picture.quantity == Quantity::acceleration && BlupaPlus.visible && !find("MCprst"))
-        kit::addPointingHand(*this, BlupaPlus.place() + stage::Point{8, 32}, 40);
 }
 
 void CircularMotion::zoom(int levels) {

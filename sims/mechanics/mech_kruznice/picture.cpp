@@ -56,7 +56,8 @@ void drawDisc(Item& item, Colour filling, double radius) {
 
 // The curves cross their axis at whole seconds, steeply: the number stands to the right of its
 // mark.
-double besideMark(const Text& number) { return 8 + number.textSize().width / 2; }
+constexpr double markGap = 8;  // px
+double besideMark(const Text& number) { return markGap + number.textSize().width / 2; }
 
 }  // namespace
 
@@ -268,14 +269,16 @@ void Picture::draw() {
         timeLabels[k].text->setFormat(tfX);
         timeLabels[k].text->setText(std::to_string(second));
         timeLabels[k].text->x = besideMark(*timeLabels[k].text);
-        // A number that would be cut at the scene's edge is not shown yet.
-        timeLabels[k].item->visible = timeLabels[k].item->x + 2 * timeLabels[k].text->x < axisEndX;
+        // A number that would be cut at either end of the graph is not shown.
+        const double x = timeLabels[k].item->x;
+        timeLabels[k].item->visible =
+            x + markGap >= origin.x && x + 2 * timeLabels[k].text->x < axisEndX;
     }
     MCcas00.item->moveTo(origin);
     MCcas00.text->setFormat(tfX);
     MCcas00.text->x = besideMark(*MCcas00.text);
     MCcas00.item->visible = !scrolls;
-    timeLabels[0].item->visible = scrolls;
+    if (!scrolls) timeLabels[0].item->visible = false;
 }
 
 void Picture::drawVector(Point point) {
@@ -363,7 +366,7 @@ void Picture::nastavOsuY() {
 void Picture::nastavVelikostRychlostZrychleni(Point firstChoice) {
     const bool isVelocity = quantity == Quantity::velocity,
                isAcceleration = quantity == Quantity::acceleration;
-    MCvelikost.moveTo(firstChoice + Point{20, -20});
+    MCvelikost.moveTo(firstChoice + Point{4, -20});
     MCvelikost.pen.clear();
     MCrychlost.visible = isVelocity;
     MCzrychleni.visible = isAcceleration;
