@@ -99,15 +99,13 @@ void Graph::setAxes(double timeRange, const char* quantity, const ValueAxis& axi
     }
 }
 
-void Graph::startTrace(stage::Colour colour, double width, double value) {
+void Graph::startTrace(double setting, stage::Colour colour, double width, double value) {
     latest = {0, -value * extent.height};
     joins = false;
     moveCursors(0, value);
-    const auto isSame = [&](const Trace& trace) {
-        return trace.colour == colour && trace.width == width && trace.startY == latest.y;
-    };
+    const auto isSame = [&](const Trace& trace) { return trace.setting == setting; };
     active = std::size_t(std::find_if(traces.begin(), traces.end(), isSame) - traces.begin());
-    if (active == traces.size()) traces.push_back({colour, width, latest.y});
+    if (active == traces.size()) traces.push_back({setting, colour, width});
 }
 
 void Graph::goOn(double cas, double value, double cursorTime, double cursorValue) {

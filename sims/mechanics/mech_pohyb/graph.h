@@ -30,17 +30,18 @@ public:
 
     void setAxes(double timeRange, const char* quantity, const ValueAxis&);
     // A new trace; `value` is a part of the value axis. What an earlier run with the same
-    // settings has drawn is not drawn again, so that the graph doesn't grow with every run.
-    void startTrace(stage::Colour, double width, double value);
+    // `setting` has drawn is not drawn again, so that the graph doesn't grow with every run.
+    void startTrace(double setting, stage::Colour, double width, double value);
     // The trace goes on to its next point, the cursors to theirs; all in parts of the axes.
     void goOn(double cas, double value, double cursorTime, double cursorValue);
     void clear();
 
 private:
     struct Trace {
+        double setting;
         stage::Colour colour;
-        double width, startY;  // px
-        double reach = 0;      // px: how far along the time axis it has been drawn
+        double width;      // px
+        double reach = 0;  // px: how far along the time axis it has been drawn
     };
     std::vector<Trace> traces;
     std::size_t active = 0;  // the trace that is drawn on,

@@ -320,13 +320,13 @@ void MotionLab::setUpGraphs() {
 
 void MotionLab::startRun() {
     const bool isUniform = run.motion == Motion::uniform;
-    const stage::Colour colour =
-        isUniform ? speedColour(run.rychlost0) : accelerationColour(run.zrychleni);
+    const double setting = isUniform ? run.rychlost0 : run.zrychleni;
+    const stage::Colour colour = isUniform ? speedColour(setting) : accelerationColour(setting);
     road.paint(colour);
     const double starts[] = {0, run.rychlost0 / maxSpeed, run.zrychleni / maxAcceleration};
     for (int i = 0; i < 3; ++i) {
         for (Graph* graph : {graphs[i], smallGraphs[i]})
-            graph->startTrace(colour, isUniform && i == 2 ? 2 : 1, starts[i]);
+            graph->startTrace(setting, colour, isUniform && i == 2 ? 2 : 1, starts[i]);
     }
 }
 
@@ -475,8 +475,8 @@ void MotionLab::sliderRelease() {
     MCscroll1.setValue(rounded(MCscroll1.value(), 1));
     if (screen().motion == Motion::decelerated) {
         zastavit();
-        run.rychlost0 = MCscroll1.value();
-        nextRun(false);  // with the same deceleration, so that braking distances can be compared
+        vynulovat();
+        nastaveni(initialSpeed());
     }
     kreslit = kreslilose;
 }
