@@ -181,6 +181,7 @@ void Lever::hang(Weight& weight, int hook, double y) {
     weight.goTo(weight.j == 0 ? 3 : weight.j % 2 == 0 ? 2 : 1);
     weight.onTap = [this, &weight](auto&) { preskladat(weight); };
     poveseno = true;
+    tilt.restart();
     prepocet();
 }
 
@@ -224,7 +225,6 @@ void Lever::prepocet() {
     for (int i = 0; i < hookCount; ++i) delkyZavazi[i] = stage::cut(lengths[i]);
 
     const Moment left = moment(masses, -1), right = moment(masses, 1);
-    tilt.restart();
     tilt.m1 = left.value;
     tilt.m2 = right.value;
     showSum(MCmoment1, left.sum);
