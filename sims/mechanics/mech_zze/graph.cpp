@@ -20,14 +20,15 @@ constexpr struct {
                 {"MCEk", "MCkoloEk", "E_k", kineticColour},
                 {"MCEt", "MCkoloEt", "Q", heatColour}};
 
+constexpr double cardWidth = 130, cardHeight = 152;       // px
 constexpr double baseY = 127, barWidth = 26, pitch = 38;  // px
 constexpr Point pieCentre{65, 65};
 constexpr double pieRadius = 60;
 
-double barMiddle(int i) { return MCgraf_5::cardWidth / 2 + (i - 1) * pitch; }
+double barMiddle(int i) { return cardWidth / 2 + (i - 1) * pitch; }
 
 void drawCard(Drawing& art, int frame) {
-    kit::card(art, {0, 0, MCgraf_5::cardWidth, MCgraf_5::cardHeight});
+    kit::card(art, {0, 0, cardWidth, cardHeight});
     for (int i = 0; i < 3; ++i) {
         const double x = barMiddle(i);
         if (frame == 1)
@@ -38,10 +39,7 @@ void drawCard(Drawing& art, int frame) {
         art.add(symbol, stage::at(x - symbol.bounds().width / 2, baseY + 1));
     }
     if (frame == 1)
-        art.line(1, palette::softInk)
-            .moveTo(10, baseY)
-            .lineTo(MCgraf_5::cardWidth - 10, baseY)
-            .noLine();
+        art.line(1, palette::softInk).moveTo(10, baseY).lineTo(cardWidth - 10, baseY).noLine();
 }
 
 }  // namespace

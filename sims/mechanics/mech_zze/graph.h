@@ -17,8 +17,6 @@ constexpr stage::Colour potentialColour = 0x2F6FDE, kineticColour = 0xFF0000, he
 // Bars on frame 1, a pie on frame 2.
 class MCgraf_5 : public stage::Film {
 public:
-    static constexpr double cardWidth = 130, cardHeight = 152;  // px
-
     MCgraf_5();
     void nastavGraf(const Shares&);
 

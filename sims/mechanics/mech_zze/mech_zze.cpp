@@ -36,7 +36,6 @@ private:
     void addControls();
     void nastaveni();  // a first track
     void buildTrack();
-    void placeGraph();
     void prepareHandle(Item&, std::function<Rect()> range, std::function<void()> whenReleased);
     void skrytBody(bool shown);  // shows or hides the handles
     void lock();
@@ -62,14 +61,12 @@ private:
     std::array<Item*, pocet> MCukazovatko{&add("MCukazovatko0"), &add("MCukazovatko1"),
                                           &add("MCukazovatko2")};
     Item& MCukazovatkoK = add("MCukazovatkoK");  // the loop's handle
-    stage::CheckBox &checkTreni = add<stage::CheckBox>("checkTreni", "μ"),
+    stage::CheckBox &checkTreni = add<stage::CheckBox>("checkTreni", "f"),
                     &checkRychlost = add<stage::CheckBox>("checkRychlost", "v");
     stage::Button &tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 8, 264, 40),
                   &tlacitkoY = kit::addRunButton(*this, "tlacitkoY", kit::Run::step, 8, 308, 40),
                   &tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 8, 352, 40);
-    bool kreslit = false;        // it runs
-    Point graphFrom;             // where the graph was taken
-    bool isGraphPlaced = false;  // by the user, who wants it there
+    bool kreslit = false;  // it runs
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (ride.runFrame(kreslit)) showRide();
                                    }};
@@ -120,17 +117,12 @@ void Conservation::addControls() {
         },
         [this] { track.setLoop(MCukazovatkoK.x); });
 
+    MCgraf.moveTo(444, 2);
     MCgraf.handCursor = true;
     MCgraf.onPress = [this](auto&) {
-        graphFrom = MCgraf.place();
         MCgraf.startDrag(Rect{0, 0, sceneWidth - MCgraf.width(), sceneHeight - MCgraf.height()});
     };
-    MCgraf.onRelease = [this](auto&) {
-        if (!MCgraf.isDragged()) return;
-        MCgraf.stopDrag();
-        constexpr double tapReach = 2;  // px that a tapping finger may move it
-        if (distance(graphFrom, MCgraf.place()) > tapReach) isGraphPlaced = true;
-    };
+    MCgraf.onRelease = [this](auto&) { MCgraf.stopDrag(); };
     MCgraf.onTap = [this](auto&) { MCgraf.goTo(3 - MCgraf.frame()); };
 }
 
@@ -177,21 +169,8 @@ void Conservation::buildTrack() {
     for (int i = 0; i < pocet; ++i)
         links.pen.moveTo(pozice[i], track.handles[i]).lineTo(pozice[i], track.dejVysku(pozice[i]));
     drawMountains(backdrop, track);
-    placeGraph();
     ride.znovuNastav();
     showRide();
-}
-
-// The graph goes where the track leaves room: into the sky, or into the ground below a high flat.
-void Conservation::placeGraph() {
-    if (isGraphPlaced) return;
-    const double belowFlat = std::min(track.rovina + 20, sceneHeight - MCgraf_5::cardHeight - 4);
-    // The graph leaves room for the skier's head on the ramp, unless a large loop takes that. Where
-    // no place is free it stays in the last one.
-    for (const Point place : {Point{424, 4}, {444, 4}, {112, 4}, {232, belowFlat}, {444, 4}}) {
-        MCgraf.moveTo(place);
-        if (!track.crosses({place.x, place.y, MCgraf_5::cardWidth, MCgraf_5::cardHeight})) return;
-    }
 }
 
 void Conservation::skrytBody(bool shown) {

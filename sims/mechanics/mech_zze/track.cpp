@@ -108,20 +108,6 @@ double Track::dejPoziciNaSvahu(Point p) const {
     return onLine(p.y, {here.y, here.x}, {left.y, left.x});  // x and y exchanged: x at p.y
 }
 
-bool Track::crosses(const stage::Rect& r) const {
-    constexpr double margin = 8;  // px: as thick as the loop's snow
-    const auto& [centre, radius] = loop[1];
-    const bool throughLoop = r.x < centre.x + radius + margin &&
-                             r.right() > centre.x - radius - margin && r.y < rovina &&
-                             r.bottom() > centre.y - radius - margin;
-    bool above = false, below = false;
-    for (double x = r.x; x <= r.right(); x += 5) {
-        if (dejVysku(x) < r.bottom() + margin) above = true;
-        if (dejVysku(x) > r.y - margin) below = true;
-    }
-    return throughLoop || (above && below);
-}
-
 int Track::dejPozici(double x) const {
     const bool hasHump = lokMaximum.x != lokMinimum.x;
     int zone = 0;

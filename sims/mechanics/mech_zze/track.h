@@ -58,7 +58,6 @@ struct Track {
     double dejVysku(double x) const;                           // y of the track, the loop left out
     // x where the track has the point's height, to the left of it.
     double dejPoziciNaSvahu(Point) const;
-    bool crosses(const stage::Rect&) const;  // whether track or loop run through it
     int dejPozici(double x) const;  // the zone between valley, hump, loop and ramp, from the left
 
 private:
