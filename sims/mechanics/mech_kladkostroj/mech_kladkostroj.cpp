@@ -20,7 +20,7 @@ constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr stage::Rect rect1{50, 40, 590, 360}, rect2{0, 0, 590, 360};  // where the rulers may go
 constexpr double stripStart = 50, groupGap = 50;                       // px
 constexpr int groupSize = 5;                                           // systems in a group
-constexpr double rulerWidth = 22;                                      // px
+constexpr double rulerLength = 160, rulerWidth = 22;                   // px
 
 struct Ruler : Item {
     double measuresAt = 0;  // the slider's value when it was put down
@@ -42,13 +42,13 @@ private:
     stage::Slider* MCscroll1;  // moves the strip
 };
 
-// A ruler of 15 cm: from its origin down, or up from it and to the left; so many px aside.
-void drawRuler(Item& item, bool fromBelow, double aside) {
-    constexpr double length = 160, centimetre = 10;  // px
+// A ruler of 15 cm that counts from this place on: down, or up and to the left of it.
+void drawRuler(Item& item, bool fromBelow, stage::Point place) {
+    constexpr double centimetre = 10;  // px
     stage::Drawing art;
-    kit::standingRuler(art, length, rulerWidth, centimetre, fromBelow);
+    kit::standingRuler(art, rulerLength, rulerWidth, centimetre, fromBelow);
     item.art.clear();
-    item.art.add(art, stage::at(aside, 0));
+    item.art.add(art, stage::at(place));
 }
 
 Ruler& PulleySystems::addRuler(const char* name, const stage::Rect& area) {
@@ -66,8 +66,8 @@ PulleySystems::PulleySystems() : Module(sceneSize) {
     kit::room(*this);
     kit::ceilingRail(*this, railTop, railThickness);
     constexpr double besideWeight = -17;  // px: room for the arrow of the weight
-    drawRuler(MCpravitko1, true, besideWeight);
-    drawRuler(MCpravitko3, false, 0);
+    drawRuler(MCpravitko1, true, {besideWeight, 0});
+    drawRuler(MCpravitko3, true, {rulerWidth, rulerLength});  // both count as the load rises
     for (const Plan& plan : plans()) {
         auto& system = add<System>(plan.name, plan);
         system.onGrab = [this, &system] {
@@ -75,7 +75,7 @@ PulleySystems::PulleySystems() : Module(sceneSize) {
             MCpravitko2.moveTo(system.atBalance());
             putDown(MCpravitko1);
             putDown(MCpravitko2);
-            drawRuler(MCpravitko2, false, system.besidePull());
+            drawRuler(MCpravitko2, false, {system.besidePull(), 0});
         };
         systems.push_back(&system);
     }
@@ -83,11 +83,11 @@ PulleySystems::PulleySystems() : Module(sceneSize) {
     MCscroll1->moveTo(70, 8);
     MCscroll1->setRange(0, 2360, 5);
     MCscroll1->setThumb(40, [](stage::Drawing& thumb, bool) {
-        thumb.line(1, palette::accent)
-            .fill(palette::card, 0.95)
+        thumb.line(1.5, palette::card)
+            .fill(palette::accent)
             .roundRect(-20, -9, 40, 18, 9)
             .endFill();
-        thumb.line(2, palette::accent)
+        thumb.line(2, palette::card)
             .moveTo(-8, -4)
             .lineTo(-12, 0)
             .lineTo(-8, 4)
