@@ -110,6 +110,8 @@ void Construction::drawTools() {
 
 void Construction::addButtons() {
     cislovani.moveTo(24, 12);
+    // A line joins the steps: one follows the other.
+    underButtons.art.line(4, palette::rule).moveTo(167, 373).lineTo(517, 373).noLine();
     for (int step = 0; step <= stepCount; ++step) {
         stage::Button& button =
             *(buttons[step] = &add<stage::Button>("tlacitko" + std::to_string(step), "", 44, 40));
@@ -120,6 +122,8 @@ void Construction::addButtons() {
                 look.fill(palette::accent).roundRect(0, 0, 44, 40, 8).endFill();
             else
                 stage::drawPlainButton(look, 44, 40, state);
+            if (step == shownStep + 1)  // the next one
+                look.line(2, palette::accent).roundRect(1, 1, 42, 38, 7).noLine();
             const stage::Colour colour = isCurrent ? palette::card : palette::ink;
             if (step == 0)
                 look.line(2.5, colour).path("M15 14 L29 26 M29 14 L15 26").noLine();
