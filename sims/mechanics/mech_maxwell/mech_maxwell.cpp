@@ -109,7 +109,6 @@ void Maxwell::showState() {
 }
 
 void Maxwell::tlacitkoKlikG() {
-    if (KONEC) return;
     apparatus.MCukazovatko.goTo(2);
     if (zmena > 0) room.MCukazovatko2.goTo(2);
     checkTreni.visible = false;
@@ -117,7 +116,6 @@ void Maxwell::tlacitkoKlikG() {
 }
 
 void Maxwell::tlacitkoKlikY() {
-    if (KONEC) return;
     kreslit = false;
     kresleni2();
 }
@@ -148,7 +146,6 @@ void Maxwell::tlacitkoKlikZmena() {
 
 void Maxwell::ukazat() {
     room.MCgraf.visible = room.MCukazovatko2.visible = apparatus.MCvzorec.visible = zmena > 0;
-    room.measures.visible = true;
     if (zmena > 0) room.MCgraf.goTo(zmena);
     if (zmena == 2) room.MCukazovatko2.goTo(2);
     zmenaPohledu();

@@ -36,7 +36,6 @@ protected:
     static constexpr double tlacitko = 54;  // px: a button, as large as fits beside the base
 
     Model model;
-    bool KONEC = false;  // friction has ended the run: only red goes on
     SceneView view;
     Room room{*this, view};
     Apparatus apparatus{*this, model, view};
@@ -60,6 +59,7 @@ private:
     void placeHandle();
 
     bool kreslit = true;  // the model runs
+    bool KONEC = false;   // friction has ended the run: only red goes on
     bool poprve = true;   // red has not been pressed yet
     int zmena = 0;        // the energy panel: 0 hidden, 1 bars, 2 a pie
     // A whole way right or down turns the view to -89 degrees, left or up to -1.

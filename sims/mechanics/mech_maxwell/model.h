@@ -15,7 +15,7 @@ constexpr double m = 0.4;                // kg: the wheel's mass
 constexpr double setrvacnikRbig = 60;   // the disc's radius
 constexpr double setrvacnikRsmall = 5;  // the radius of the axle that the threads wind on
 // These measures as the scene shows them.
-constexpr const char* dimensions[] = {"m = 0.4 [kg]", "R = 60 [mm]", "r = 5 [mm]"};
+constexpr const char* dimensions = "m = 0.4 [kg ] R = 60 [mm ] r = 5 [mm]";
 // kg m^2: the disc's moment of inertia
 constexpr double I = 0.5 * m * (setrvacnikRbig * k) * (setrvacnikRbig * k);
 

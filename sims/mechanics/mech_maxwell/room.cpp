@@ -4,12 +4,9 @@
 
 #include "common/handle.h"
 #include "common/room.h"
-#include "stage/formula.h"
-#include "stage/palette.h"
 
 namespace mech_maxwell {
 
-using stage::Drawing;
 using stage::Item;
 
 namespace {
@@ -23,17 +20,11 @@ constexpr double W = MCgraf_2::panelWidth, H = MCgraf_2::panelHeight;  // px
 
 Room::Room(Item& scene, const SceneView& view)
     : MCstena(scene.add("MCstena")),
-      measures(scene.add("measures")),
       MCgraf(scene.add<MCgraf_2>("MCgraf")),
       MCukazovatko2(scene.add<stage::Film>("MCukazovatko2", 2, stage::Film::Draw{}, false)),
       view(view),
       surface(MCukazovatko2.add("surface")),
       sign(MCukazovatko2.add("sign")) {
-    for (int i = 0; i < 3; ++i) {
-        measures.art.add(stage::formula(dimensions[i], 16, stage::palette::ink),
-                         stage::at(0, 24 * i));
-    }
-    measures.moveTo(8, 38);
     surface.art.fill(0, 0)
         .rect(0, -MCgraf_2::panelHeight, MCgraf_2::panelWidth, MCgraf_2::panelHeight)
         .endFill();
@@ -103,17 +94,11 @@ void Room::nastaveniGrafu() {
     const stage::Matrix onWall = panelOnWall();
     MCgraf.setMatrix(onWall);
 
-    // The measures are hidden as soon as the panel would cover some of them.
-    const stage::Transform panelPlace = stage::Transform::of(onWall);
-    const double left = onWall.tx,
-                 top = std::min(panelPlace.map({0, -H}).y, panelPlace.map({W, -H}).y);
-    measures.visible = left > measures.x + measures.width() || top > measures.y + measures.height();
-
     stage::Matrix fromHandle = onWall;
     fromHandle.tx -= MCukazovatko2.x, fromHandle.ty -= MCukazovatko2.y;
     surface.setMatrix(fromHandle);
     // The sign hangs above the panel, and stays in reach where the panel leaves the scene.
-    const Point abovePanel = panelPlace.map({W / 2, -H}) - Point{0, 20};
+    const Point abovePanel = stage::Transform::of(onWall).map({W / 2, -H}) - Point{0, 20};
     sign.moveTo(Point{std::clamp(abovePanel.x, 22.0, sceneSize.width - 22),
                       std::clamp(abovePanel.y, 22.0, sceneSize.height - 80)} -
                 MCukazovatko2.place());

@@ -13,9 +13,9 @@ public:
     void drawWalls();
     void nastaveniGrafu();  // puts the panel on the walls, where its handle is
 
-    stage::Item &MCstena, &measures;  // the walls; on the left one the measures of the apparatus
-    MCgraf_2& MCgraf;                 // the energy panel
-    stage::Film& MCukazovatko2;       // slides the panel along the walls
+    stage::Item& MCstena;        // the walls
+    MCgraf_2& MCgraf;            // the energy panel
+    stage::Film& MCukazovatko2;  // slides the panel along the walls
 
 private:
     stage::Matrix panelOnWall() const;

@@ -92,9 +92,7 @@ void Apparatus::buildStand() {
     // What the base says of the apparatus: its makers in front, its measures at the side.
     const Colour lettering = kit::tone(wood).edge;
     MCwww.art.add(stage::formula("[Kabinet]", 11, lettering), {0.8, 0, 0, 1, 10, 1});
-    const std::string space = "   ",
-                      oneLine = dimensions[0] + space + dimensions[1] + space + dimensions[2];
-    MCmail.art.add(stage::formula(oneLine, 11, lettering), {0, -1, 1, 0, 1, -12});
+    MCmail.art.add(stage::formula(dimensions, 13, stage::palette::ink), {0, -1, 1, 0, 0, -8});
 }
 
 void Apparatus::drawStand() {

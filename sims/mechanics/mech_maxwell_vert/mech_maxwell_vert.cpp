@@ -7,11 +7,7 @@ namespace mech_maxwell {
 
 class VERTmech_maxwell_1 : public Maxwell {
 public:
-    VERTmech_maxwell_1() {
-        apparatus.MCmail.visible = false;
-        view.baseY = 507;  // clear of the buttons
-        room.measures.moveTo(10, 70);
-    }
+    VERTmech_maxwell_1() { view.baseY = 507; }  // clear of the buttons
 
 private:
     void setUp() override {
@@ -29,7 +25,7 @@ private:
         MCvertKontejner.visible = true;
     }
     void tlacitkoKlikG() override {
-        if (!KONEC) MCvertKontejner.visible = false;
+        MCvertKontejner.visible = false;
         Maxwell::tlacitkoKlikG();
     }
 
