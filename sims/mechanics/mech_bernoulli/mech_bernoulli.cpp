@@ -9,6 +9,7 @@
 #include "common/dashes.h"
 #include "common/language_route.h"
 #include "common/pair.h"
+#include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/toggles.h"
 #include "common/vessel.h"
@@ -59,7 +60,6 @@ public:
     void setTop(double top) {
         MCvrch.y = MCobdelnik.y = top;
         MCobdelnik.setHeight(barFootY - top);
-        MCvrch.setHeight(std::min(2.0, barFootY - top));  // it doesn't hang below the foot
     }
 
 private:
@@ -123,6 +123,20 @@ void drawSupply(Drawing& art) {
         kit::plate(art, {pipeX, poziceY - halfPipe, kit::beyond, 2 * halfPipe}, 0, palette::steel);
         kit::plate(art, {flangeX, poziceY - halfFlange, flange, 2 * halfFlange}, 2, palette::steel);
     }
+}
+
+// The sign of the tubes that face the flow: one with water in it, and the flow at its mouth.
+void drawBentTube(Drawing& sign) {
+    constexpr double x = 0.36, y = 0.34, mouth = -0.06;
+    const auto drawLayer = [&](double width, stage::Colour colour, double top) {
+        sign.line({.width = width, .colour = colour, .cap = stage::Cap::flat})
+            .polyline({{x, top}, {x, y}, {mouth, y}});
+    };
+    drawLayer(0.44, palette::card, -0.66);
+    drawLayer(0.26, palette::blueButton, -0.66);
+    drawLayer(0.26, 0xA6D8F3, -0.3);
+    sign.line(0.12, palette::card).moveTo(-0.76, y).lineTo(-0.4, y).noLine();
+    sign.fill(palette::card).polygon({{-0.44, y - 0.19}, {-0.16, y}, {-0.44, y + 0.19}}).endFill();
 }
 
 class Bernoulli : public stage::Module {
@@ -203,7 +217,8 @@ private:
     std::array<stage::Slider*, 3> MCscroll;  // the sections' heights
     stage::Button &tlacitkoY = kit::addPauseButton(
                       *this, "tlacitkoY", [this] { return kreslit; }, 6, 358, 38),
-                  &tlacitkoB = add<stage::Button>("tlacitkoB", "", 38, 38);
+                  &tlacitkoB = kit::addRoundButton(*this, "tlacitkoB", palette::blueButton,
+                                                   drawBentTube, 50, 358, 38);
     std::array<Item*, 10> particles{};
     kit::LanguageRoute language{*this, {"continuity", "bernoullis"}, "s0"};
     stage::EveryFrame everyFrame{*this, [this] { kresleni(); }};
@@ -294,14 +309,6 @@ void Bernoulli::addControls() {
         art.add(stage::formula(numbered("S_", i), 15, areaColour),
                 stage::at(card.x + 6, card.y + card.height / 2 - 10));
     }
-    tlacitkoB.moveTo(50, 358);
-    tlacitkoB.setLook([](Drawing& art, stage::ButtonState state) {  // a bent tube
-        const stage::Colour colour = state == stage::ButtonState::pressed
-                                         ? stage::mix(palette::blueButton, palette::ink, 0.3)
-                                         : palette::blueButton;
-        art.fill(colour).circle(19, 19, 18).endFill().line(3, 0xFFFFFF);
-        art.moveTo(22, 8).lineTo(22, 27).lineTo(11, 27).noLine();
-    });
 }
 
 void Bernoulli::setUp() {
@@ -374,19 +381,13 @@ void Bernoulli::nakresliPotrubi() {
 }
 
 void Bernoulli::setBars() {
-    constexpr double highest = -16, lowest = 20;        // px: y of a bar's top
-    constexpr Section narrow{narrowest}, wide{widest};  // the highest v, the largest S
+    // Two values and the tops of their bars, px. Also the smallest has a bar that is seen.
     for (int i = 0; i < 3; ++i) {
         const Section& section = pipe.sections[i];
-        MCrovnice1.firstBars[i]->setTop(
-            stage::onLine(section.S(), {0, barFootY}, {wide.S(), highest}));
-        MCrovnice1.secondBars[i]->setTop(
-            stage::onLine(section.v(), {0, barFootY}, {narrow.v(), highest}));
-        // The level is as high above the pipe as p, and as far below its place at rest as the
-        // dynamic pressure.
-        const double level = section.levelY();
-        MCrovnice2.firstBars[i]->setTop(stage::onLine(level, {restY, lowest}, {poziceY, highest}));
-        MCrovnice2.secondBars[i]->setTop(stage::onLine(level, {poziceY, lowest}, {restY, highest}));
+        MCrovnice1.firstBars[i]->setTop(stage::onLine(section.S(), {201, 16}, {10568, -16}));
+        MCrovnice1.secondBars[i]->setTop(stage::onLine(section.v(), {0.1, 16}, {5, -16}));
+        MCrovnice2.firstBars[i]->setTop(stage::onLine(section.q(), {9, 4}, {24737, -4}));
+        MCrovnice2.secondBars[i]->setTop(stage::onLine(section.p(), {9991, -4}, {-14737, 4}));
     }
 }
 
