@@ -117,6 +117,7 @@ Cradle::Cradle() : Module(sceneSize) {
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
     buttons.tlacitkoG.onTap = [this](auto&) {
         setOff();
+        cas = perioda / 4;  // from the top, also in the middle of a swing
         kreslit = true;
     };
     buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
@@ -223,7 +224,7 @@ void Cradle::enableRun(bool on) {
 
 void Cradle::nastaveni(bool withHandles) {
     amplituda = fullSwing;
-    cas = 0;
+    cas = perioda / 4;  // raised balls start from the top
     kreslit = nastavovani = false;
     NASTAVENO = atRest;
     pocetKliku = 0;
@@ -252,7 +253,6 @@ void Cradle::nahodaKoule() {
     enableRun(true);
     kreslit = true;
     NASTAVENO = ready;
-    cas = perioda / 4;
 }
 
 void Cradle::kresleni() {
@@ -317,7 +317,6 @@ void Cradle::konecNastaveni() {
     const double d = balls[i].item->x - poziceX[i];
     if (std::abs(d) < minAmplituda / 2) return nastaveni(true);
     amplituda = std::abs(d);
-    cas = perioda / 4;         // at its highest the swing begins
     const bool VLEVO = d < 0;  // it was raised to the left
     VLEVO ? showHandles(i + 1, pocetKouli, true) : showHandles(0, i - 1, true);
     (VLEVO ? LEVA : PRAVA) = i;
