@@ -98,21 +98,19 @@ private:
     void addButtons();
     void setMode(bool followsDevice);
     void onUpdate(const stage::Acceleration&);
-    void sliderChanged();
     void naklonNadoby();  // sets all that follows from the tilt
     void kresleni();      // a tick: what pours, spills or runs
     void step();          // of a run: one degree
-    void turnBack();      // the next step goes towards upright, from there to the right
     void drawSpill();
     void pourFromBulb(bool isRight);
     Point onScene(Point inVessels) const;
     void placePouring();
-    void cancelSpill();
+    void standUpright();  // with the water that there is
     int tilt() const { return int(MCscroll.value()); }
 
     void tlacitkoKlikG();      // taps on green: a run,
     void tlacitkoKlikY();      // yellow: one step of it,
-    void tlacitkoKlikR();      // red: upright again,
+    void tlacitkoKlikR();      // red: upright again, and a run begins to the other side,
     void tlacitkoKlikReset();  // upright and full,
     void tlacitkoKlikZmena();  // and to the other mode
 
@@ -170,7 +168,7 @@ Vessels::Vessels() : Module(sceneSize) {
     addButtons();
 
     MCscroll.setRange(mostLeft, mostRight, 0);
-    MCscroll.onChange = [this](double) { sliderChanged(); };
+    MCscroll.onChange = [this](double) { naklonNadoby(); };
     MCpaprsekVYTOK.moveTo(-100, -100);
 
     const bool hasSensor = stage::Stage::now().device().hasAccelerometer();
@@ -246,11 +244,6 @@ void Vessels::onUpdate(const stage::Acceleration& a) {
 
 // --- The tilt
 
-void Vessels::sliderChanged() {
-    naklonNadoby();
-    turnBack();
-}
-
 void Vessels::naklonNadoby() {
     MCscroll.setValue(stage::rounded(MCscroll.value()));
     if (water.isSpilling()) return;
@@ -303,8 +296,6 @@ void Vessels::kresleni() {
     if (water.zbytekVlevo) pourFromBulb(false);
 }
 
-void Vessels::turnBack() { SMER = tilt() <= 0; }
-
 // A run turns where the next degree would spill some water, and at the slider's ends.
 void Vessels::step() {
     const auto next = [this] { return tilt() + (SMER ? 1 : -1); };
@@ -350,18 +341,22 @@ void Vessels::placePouring() {
     for (BulbJet* p : MCparabolaR) p->moveTo(onScene(neck(true)));
 }
 
-void Vessels::cancelSpill() {
+void Vessels::standUpright() {
+    kreslit = false;
     water.cancelSpill();
     MCpaprsekVYTOK.pen.clear();
     for (BulbJet* p : MCparabolaL) p->finish();
     for (BulbJet* p : MCparabolaR) p->finish();
+    MCscroll.setValue(0);
+    naklonNadoby();
 }
 
 // --- Buttons
 
+// From a tilt it begins towards upright.
 void Vessels::tlacitkoKlikG() {
+    if (tilt() != 0) SMER = tilt() < 0;
     kreslit = true;
-    turnBack();
 }
 
 // A run of one tick.
@@ -371,18 +366,14 @@ void Vessels::tlacitkoKlikY() {
     kreslit = false;
 }
 
-// Upright, with the water that is left.
 void Vessels::tlacitkoKlikR() {
-    kreslit = false;
-    cancelSpill();
-    MCscroll.setValue(0);
-    sliderChanged();
+    SMER = !SMER;
+    standUpright();
 }
 
-// Upright and full.
 void Vessels::tlacitkoKlikReset() {
     water = Water();
-    tlacitkoKlikR();
+    standUpright();
 }
 
 const stage::Registration here = stage::simulation<Vessels>("mech_nadoby");
