@@ -262,8 +262,11 @@ Pressure::Pressure() : Module(sceneSize) {
     });
     for (int state = 1; state <= rodUp; ++state)
         MCpumpa.rule(state, [this] { tahloPRED = MCpumpa.rodY(); });
-    for (int state = rodUp + 1; state <= pumpStates; ++state)
+    for (int state = rodUp + 1; state < pumpStates; ++state)
         MCpumpa.rule(state, [this] { pridejTlak(); });
+    MCpumpa.rule(pumpStates, [this] {
+        if (kreslitPumpa) pridejTlak();
+    });
     MCvyveva.rule(1, [this] { kreslitVyveva ? uberTlak() : MCvyveva.stop(); });
     for (int state = 2; state <= vacuumStates; ++state)
         MCvyveva.rule(state, [this] { uberTlak(); });
@@ -347,22 +350,22 @@ void Pressure::addVessel() {
 }
 
 void Pressure::addBoard() {
-    constexpr double lineHeight = 33, width = 254, x = 664, y = 20;
+    constexpr double lineHeight = 33, width = 210, x = 708, y = 20;
     MCnastenka.moveTo(x, y);
     kit::card(MCnastenka.art, {0, 0, width, 14 + lineHeight * std::size(units)}, sizes.corner);
     for (std::size_t i = 0; i < std::size(units); ++i) {
         const double lineY = 8 + lineHeight * double(i);
-        // Numbers end at one line, those with decimals behind the point.
+        // Numbers end at one line: the longest begin at the card's left edge.
         fields[i] = &MCnastenka.add<stage::Text>(units[i].field);
         fields[i]->setFormat({.size = sizes.readout * 0.9,
                               .colour = palette::ink,
                               .bold = true,
                               .align = stage::TextFormat::right});
-        fields[i]->setWidth(units[i].hasDecimals ? 160 : 113);
-        fields[i]->moveTo(8, lineY);
+        fields[i]->setWidth(112);
+        fields[i]->moveTo(13, lineY);
         MCnastenka.art.add(stage::formula("[" + std::string(units[i].symbol) + "]",
                                           sizes.readout * 0.8, palette::softInk),
-                           stage::at(176, lineY + 2));
+                           stage::at(133, lineY + 2));
     }
 }
 
@@ -474,7 +477,6 @@ void Pressure::akceKresleni() {
 // --- Buttons
 
 void Pressure::tlacitkoKlikGP() {
-    if (TLAK >= maxTLAK) return;
     kreslitPumpa = true;
     MCpumpa.play();
     kreslitVyveva = false;
@@ -482,7 +484,6 @@ void Pressure::tlacitkoKlikGP() {
 }
 
 void Pressure::tlacitkoKlikYP() {
-    if (TLAK >= maxTLAK) return;
     MCpumpa.stop();
     if (MCpumpa.frame() == pumpStates) MCpumpa.goTo(1);
     MCpumpa.next();
@@ -503,14 +504,12 @@ void Pressure::tlacitkoKlikRP() {
 }
 
 void Pressure::tlacitkoKlikGV() {
-    if (TLAK <= minTLAK) return;
     kreslitVyveva = true;
     MCvyveva.play();
     showMode(Mode::vacuumPump);
 }
 
 void Pressure::tlacitkoKlikYV() {
-    if (TLAK <= minTLAK) return;
     MCvyveva.stop();
     if (MCvyveva.frame() == vacuumStates) MCvyveva.goTo(1);
     MCvyveva.next();
