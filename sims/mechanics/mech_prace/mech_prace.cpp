@@ -1,5 +1,7 @@
 // Work: a hand pulls a loaded truck through a spring balance. The balance holds a pen, so the truck
 // itself draws the force over its way, and the area under that line is the work.
+#include <optional>
+
 #include "common/art.h"
 #include "common/readout.h"
 #include "sims/mechanics/mech_prace/picture.h"
@@ -52,6 +54,7 @@ private:
     void placeRuler() { MCpravitko.x = MCtruck.x - fromRuler; }
 
     Settings settings;
+    std::optional<Settings> pulledWith;  // at the last start of a pull
     Measurement measurement;
     double NATAZENI = 0;      // px: the spring's extension
     double POZICE_X = VLEVO;  // px: the hand, a step before
@@ -169,11 +172,7 @@ Work::Control Work::addControl(const char* thumbName, const char* trackName, dou
     thumb.onMove = [this, &thumb, change](auto&) {
         if (thumb.isDragged()) (this->*change)();
     };
-    thumb.onRelease = [this, &thumb, change](auto&) {
-        if (!thumb.isDragged()) return;
-        thumb.stopDrag();
-        (this->*change)();
-    };
+    thumb.onRelease = [&thumb](auto&) { thumb.stopDrag(); };
     return {&thumb, &track};
 }
 
@@ -208,6 +207,9 @@ void Work::zmenaMCf() {
 
 void Work::zmena_hmotnosti(double kg) {
     settings.setMass(kg);
+    MCtruck.load(kg);
+    if (settings == pulledWith) return;  // a touch that changes nothing leaves the last pull
+    pulledWith = settings;
     const Settings& s = settings;
     kit::setReadout(*text_m, "= " + stage::text(s.m) + " kg");
     kit::setReadout(*text_FNG, "= " + zaokrouhlit(s.weight(), 0) + " N");
@@ -216,7 +218,6 @@ void Work::zmena_hmotnosti(double kg) {
     text_Fmax.setText(zaokrouhlit(s.Fmax, decimals) + " N");
     text_Fmax2.setText(zaokrouhlit(s.Fmax / 2, decimals) + " N");
     MCcaraFt.y = PERO_Y - s.ROZJEDE;
-    MCtruck.load(kg);
     MCtruck.MCsilomer.setRange(s.Fmax);
     start_tahu();
 }

@@ -27,6 +27,7 @@ struct Settings {
     // what the hand gains in a step.
     double pulled(double extension, double progress) const;
     void setMass(double kg);  // to whole kilograms
+    bool operator==(const Settings&) const = default;
 };
 
 // The steps of one pull and the work done in them.

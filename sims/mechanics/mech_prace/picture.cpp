@@ -163,7 +163,9 @@ void Truck::drawCord(double handX) {
 // --- The graph
 
 void drawGraph(Drawing& art) {
-    kit::card(art, {104, 376, 962, 156}, sizes.corner);
+    // The truck's pen writes on the paper that the wall behind it is covered with.
+    art.line(kit::thin, palette::rule).fill(palette::card);
+    art.rect(-kit::beyond, 376, sceneSize.width + 2 * kit::beyond, roadY - 376).endFill().noLine();
     art.line(sizes.outline, palette::ink).moveTo(PERO_X, PERO_Y).lineTo(1044, PERO_Y).noLine();
     Drawing tip;
     kit::arrowHead(tip, palette::ink, 0);
@@ -280,7 +282,7 @@ void drawStep(Item& layer, const Measurement::Step& step) {
 
     Item& strip = layer.add("line");
     strip.finger = stage::Finger::through;
-    strip.pen.fill(workColour, step.number % 2 == 0 ? 0.5 : 0.32);
+    strip.pen.fill(workColour, step.number % 2 == 0 ? 0.4 : 0.2);
     strip.pen
         .polygon({{step.fromX, step.fromY},
                   {step.toX, step.toY},
