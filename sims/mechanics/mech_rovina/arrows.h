@@ -9,8 +9,8 @@ namespace mech_rovina {
 
 // The same colours on the skier, in the bar and in the windows.
 namespace colours {
-constexpr stage::Colour G = 0x1E2B3A, F1 = 0x1F8A4C, FN = 0x5C6B7B;
-constexpr stage::Colour FT = 0xB5651D, FA = 0x8E44AD, F = 0xD64541;
+constexpr stage::Colour G = 0x2367C9, F1 = 0xD64541, FN = 0x1F8A70;
+constexpr stage::Colour FT = 0xB5651D, FA = 0x8E44AD, F = 0x1E2B3A;
 }  // namespace colours
 
 // Points along its own x axis.

@@ -13,7 +13,7 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr Colour jacket = 0xF28C28, trousers = 0x34568B, boots = 0xD64541, skis = 0xB3261E;
+constexpr Colour jacket = 0xF28C28, trousers = 0x34568B, boots = 0xD64541, skis = 0x4A5563;
 
 struct Lengths {  // px from joint to joint
     double ankle, shin, thigh, trunk, arm, thickness;
