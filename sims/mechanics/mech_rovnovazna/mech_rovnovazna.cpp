@@ -51,7 +51,6 @@ private:
     void tlacitkoKlikReload();
     void showBodies();
     void hideHints(double cas = INFINITY);  // those whose time is over
-    void showHand();
 
     double cas = 0;  // s
     Walk walk;
@@ -118,8 +117,7 @@ void drawPrism(Drawing& art, double top) {
     kit::ball(art, 0, 0, 3.5, palette::steel);  // the nail that it turns on
 }
 
-// A hint for each body; they go one after the other. A single hand, that of the first one left,
-// is seen: it wanders from body to body.
+// A hand at each body; they go one after the other.
 struct Hint {
     Kind kind;
     const char* name;
@@ -129,10 +127,10 @@ struct Hint {
 };
 constexpr Hint bodyHints[] = {{stablePrism, "bHranol0", {100, 120}, 4, {14, 6}},
                               {neutralPrism, "bHranol1", {320, 120}, 4.5, {14, -14}},
-                              {unstablePrism, "bHranol2", {540, 120}, 5, {16, -48}},
-                              {unstableBall, "bKoule2", {540, 264}, 5.5, {8, 12}},
-                              {neutralBall, "bKoule1", {320, 314}, 6, {8, 12}},
-                              {stableBall, "bKoule0", {100, 364}, 6.5, {-8, 12}}};
+                              {unstablePrism, "bHranol2", {540, 120}, 5, {16, -62}},
+                              {unstableBall, "bKoule2", {540, 264}, 5.5, {15, 12}},
+                              {neutralBall, "bKoule1", {320, 314}, 6, {15, 12}},
+                              {stableBall, "bKoule0", {100, 364}, 6.5, {-8, 6}}};
 
 Equilibrium::Equilibrium() : Module(sceneSize, 2) {
     drawColumns(backdrop);
@@ -234,7 +232,6 @@ void Equilibrium::addHints() {
         if (h.kind == stableBall) hand.rotation = 90;
         hints[h.kind] = &hint;
     }
-    showHand();
 }
 
 void Equilibrium::addRing() {
@@ -262,9 +259,7 @@ void Equilibrium::addButtons() {
     stage::Button& MCukazovatko =
         kit::addRoundButton(*this, "MCukazovatko", palette::accent, bothWays, 490, onDomeY);
     kit::paleWhile({&MCukazovatko}, [this] { return visit.isUnderWay(); });
-    MCukazovatko.onTap = [this](auto&) {
-        if (!visit.isUnderWay()) walk.turnBack();
-    };
+    MCukazovatko.onTap = [this](auto&) { walk.turnBack(); };
 
     fly.MCmuchaPohyb.handCursor = true;
     fly.MCmuchaPohyb.onTap = [this](auto&) { zvuk.play(); };
@@ -321,16 +316,6 @@ void Equilibrium::showBodies() {
 void Equilibrium::hideHints(double cas) {
     for (const Hint& h : bodyHints) {
         if (cas > h.until) hints[h.kind]->visible = false;
-    }
-    showHand();
-}
-
-void Equilibrium::showHand() {
-    bool isFirst = true;
-    for (const Hint& h : bodyHints) {
-        Item& hint = *hints[h.kind];
-        hint.child("hand")->visible = hint.visible && isFirst;
-        if (hint.visible) isFirst = false;
     }
 }
 
