@@ -25,8 +25,7 @@ constexpr double a = delkaDeska / 2, b = sirkaDeska / 2, rivetY = a - sirkaSpojk
 constexpr double rivetZ[] = {-tloustkaDeska / 2, -vyska / 2 - tloustkaDeska / 2,
                              -vyska - tloustkaDeska / 2};  // from the lowest up
 constexpr double boardHeights[] = {0, vyska / 2, vyska};
-constexpr double bobScale = 1.6;  // the bob is drawn larger than it is, about its tip
-constexpr double toWall = 90;     // px: from the frame to the walls
+constexpr double toWall = 90;  // px: from the frame to the walls
 constexpr stage::Colour red = 0xFF0000;
 constexpr stage::Colour wood = 0xE0A76F, woodEnd = 0xEBAC6F, woodEdge = 0xBE7D3E;
 
@@ -209,8 +208,7 @@ void Picture::drawPlumbLine() {
         hangs ? hangsFrom + Point3{0, 0, delkaProvazku + delkaTezitka} : Point3{0, dopadTezitka, 0};
     const double tilt = model.uhelTezitkaSklon();
     const auto onBob = [&](double x, double y, double aboveTip) {
-        const Point3 fromTip = Point3{x, y, -aboveTip} * bobScale;
-        return view.image(kit::dejOtoceni(tilt, bobTip + fromTip, bobTip));
+        return view.image(kit::dejOtoceni(tilt, bobTip + Point3{x, y, -aboveTip}, bobTip));
     };
     const auto circle = [&](double aboveTip) {  // from its right side round the near one
         Corners points;

@@ -149,7 +149,7 @@ void ChranolStabilita::nakresliHranol() {
         pen.fill(kind.barvaSten, pruhledost).polygon(corners).endFill();
         if (pruhledost) light.pen.fill(falling.colour, falling.strength).polygon(corners).endFill();
     };
-    pen.line(1, stage::mix(kind.barvaSten, stage::palette::ink, 0.55));
+    pen.line(1);
     const bool seesDownhillEnd = base[3].z <= base[2].z;
     drawFace(base[0], base[1], base[2], base[3], fromFront);
     drawFace(top[0], top[1], top[2], top[3], fromAbove);
