@@ -141,10 +141,10 @@ void CentreOfGravity::addSliders() {
 void CentreOfGravity::addButtons() {
     kit::ringWhile(run.tlacitkoG, [this] { return kreslit; });
     kit::paleWhile({&run.tlacitkoG, &run.tlacitkoY}, [this] { return model.hasEnded; });
-    run.tlacitkoG.onTap = [this](auto&) { kreslit = !model.hasEnded; };
+    run.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
     run.tlacitkoY.onTap = [this](auto&) {
         kreslit = false;
-        if (!model.hasEnded) kresleni();
+        kresleni();
     };
     run.tlacitkoR.onTap = [this](auto&) {
         zmenaParametru();

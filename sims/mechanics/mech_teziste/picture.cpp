@@ -435,6 +435,7 @@ void Picture::drawMiddle() {
 
     MCtezisteK.pen.clear();
     MCtezisteV.pen.clear();
+    if (viditelnost) return;
     // The middle moves in a straight line: the ends of its way are enough.
     if (trail.empty()) {
         trail = {middle, middle};
@@ -442,11 +443,10 @@ void Picture::drawMiddle() {
     }
     if (middle.y < trail[0].y) trail[0] = middle;
     if (middle.y > trail[1].y) trail[1] = middle;
-    if (viditelnost) return;
     Drawing& art = (model.KUZEL ? MCtezisteK : MCtezisteV).pen;
     art.line(1, model.KUZEL ? red : blue);
     drawLine(art, {view.turned(trail[0]), view.turned(trail[1])});
-    // A level line from where the middle began, so that one sees it sink.
+    // A level line from where that way begins, so that one sees the middle sink.
     for (const Point3& end : trail) {
         kit::dashed(art, view.image(trailStart), view.image({end.x, end.y, trailStart.z}),
                     {.width = 1.5, .colour = palette::softInk, .alpha = 0.7},

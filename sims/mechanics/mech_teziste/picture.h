@@ -75,7 +75,7 @@ private:
     const Model& model;
     int viditelnost = 1;        // 0: of wire
     double uhelHrany = 0;       // radians: how the front rail runs on the screen
-    std::vector<Point3> trail;  // how far the middle of the body has come, to either side
+    std::vector<Point3> trail;  // how far the middle of the body of wire has come, to either side
     Point3 trailStart;
 
     // From bottom to top.
