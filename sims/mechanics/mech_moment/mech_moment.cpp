@@ -82,6 +82,17 @@ private:
                                    }};
 };
 
+// A ball that grows, or that two arrowheads press together.
+void drawResizing(Drawing& sign, bool grows) {
+    constexpr double inner = 0.42, outer = 0.74, half = 0.24;
+    sign.fill(palette::card).circle(0, 0, grows ? 0.32 : 0.2);
+    for (const double side : {-1.0, 1.0}) {
+        const double tip = side * (grows ? outer : inner), back = side * (grows ? inner : outer);
+        sign.polygon({{back, -half}, {tip, 0}, {back, half}});
+    }
+    sign.endFill();
+}
+
 RollingBodies::RollingBodies() : Module(sceneSize) {
     addControls();
     buildPanel();
@@ -92,10 +103,10 @@ RollingBodies::RollingBodies() : Module(sceneSize) {
 void RollingBodies::addControls() {
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
     kit::paleWhile({&buttons.tlacitkoG, &buttons.tlacitkoY}, [this] { return isOver(); });
-    buttons.tlacitkoG.onTap = [this](auto&) { kreslit = !isOver(); };
+    buttons.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
     buttons.tlacitkoY.onTap = [this](auto&) {
         kreslit = false;
-        if (!isOver()) kresleni();
+        kresleni();
     };
     buttons.tlacitkoR.onTap = [this](auto&) { znovu(); };
 
@@ -134,16 +145,15 @@ void RollingBodies::buildPanel() {
         times[i] = text(("cas" + std::to_string(i) + "Text").c_str(), 33, y - 8, {.size = 14});
     }
 
-    const auto addButton = [&](const char* name, double ball, double y, double by) {
+    const auto addButton = [&](const char* name, double y, double by) {
         stage::Button& b = kit::addRoundButton(
-            contents, name, palette::accent,
-            [ball](Drawing& sign) { sign.fill(palette::card).circle(0, 0, ball).endFill(); }, 82, y,
-            37);
+            contents, name, palette::accent, [by](Drawing& sign) { drawResizing(sign, by > 0); },
+            82, y, 37);
         b.onTap = [this, by](auto&) { zmenaPolomeru(by); };
         return &b;
     };
-    Bmensi = addButton("Bmensi", 0.22, 44, -5);
-    Bvetsi = addButton("Bvetsi", 0.6, 84, 5);
+    Bmensi = addButton("Bmensi", 44, -5);
+    Bvetsi = addButton("Bvetsi", 84, 5);
 
     MCpanel.tlacitkoBstop();  // it is open from the start
     MCpanel.settle(sceneSize.width, sceneSize.height);
