@@ -12,22 +12,21 @@ Launch::Launch(stage::Item& scene, stage::Point at, double size, std::function<b
           if (state == flies) this->kresleni();
       }) {
     ringWhile(buttons.tlacitkoG, [this] { return state == flies; });
-    paleWhile({&buttons.tlacitkoG, &buttons.tlacitkoY}, [this] { return isOver(); });
+    // Without speed only yellow lets it fall: held first, then on by green.
+    paleWhile({&buttons.tlacitkoG},
+              [this] { return state == over || (state == ready && !this->hasSpeed()); });
+    paleWhile({&buttons.tlacitkoY}, [this] { return state == over; });
     buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     akceKresleni.start();
 }
 
-bool Launch::isOver() const { return state == over || (state == ready && !hasSpeed()); }
-
 void Launch::tlacitkoKlikG() {
-    if (isOver()) return;
     if (state == ready) fire();
     state = flies;
 }
 
 void Launch::tlacitkoKlikY() {
-    if (isOver()) return;
     if (state == ready) {
         fire();
         state = held;

@@ -18,7 +18,6 @@ public:
     RunButtons buttons;
 
 private:
-    bool isOver() const;  // only red, or another speed, leads on
     void tlacitkoKlikG();
     void tlacitkoKlikY();
 

@@ -198,7 +198,7 @@ void CombinedMotion::nastaveni() {
 void CombinedMotion::fire() {
     nastaveni();
     setSpring(springLength);
-    copy();
+    if (v0 > 0) copy();  // without speed MCbananR itself stays there
 }
 
 void CombinedMotion::kresleni() {

@@ -62,7 +62,6 @@ VerticalThrow::VerticalThrow(const Layout& given) : Module(given.size), layout(g
     MCgorila.setScale(gorillaScale);
     drawTruck();
     addReadouts();
-    heightText.moveTo(18, -3);
     launch.buttons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     nastaveni();
 }
@@ -195,7 +194,6 @@ void VerticalThrow::kresleni() {
 void VerticalThrow::banany() {
     const double y = vyska - flight.y() * pomer;
     MCbanan.y = y;
-    heightText.setText(stage::text(stage::rounded((vyska - y) / pomer)) + " m");
     if (MCbanan.y >= MCcastPr.y) {
         MCbanan.y = MCcastPr.y;
         textT->setText(kit::desetiny1(stage::rounded(flight.duration(), 1)));

@@ -65,9 +65,6 @@ private:
     stage::Item& MCbanan = add("MCbanan");
     kit::WayOut& wayOut =
         add<kit::WayOut>("wayOut", stage::Rect{0, 0, layout.size.width, layout.size.height});
-    stage::Text& heightText = wayOut.add<stage::Text>(
-        "heightText", "",
-        stage::TextFormat{.size = 20, .colour = stage::palette::position, .bold = true});
     stage::Text *textV0, *textT, *textY, *textv, *textHmax;
 
 protected:
