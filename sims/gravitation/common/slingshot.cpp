@@ -33,6 +33,7 @@ constexpr stage::Rect cardBox{8, 4, 604, 72};
 constexpr stage::Rect kmhBox{140, 359, 122, 30};      // beside the buttons of the settings
 constexpr stage::Rect settingsRow{26, 350, 242, 50};  // the buttons and that card
 constexpr double soles = 80;                          // px below the hand that throws
+constexpr double reach = 16;                          // px from his middle to that hand
 constexpr double radius = 6;                          // px, of the shot
 constexpr double ropeLength = 58;  // px from the target's middle up to where it hangs
 constexpr int throwFrames = 24;    // of the thrower
@@ -40,10 +41,10 @@ constexpr int throwFrames = 24;    // of the thrower
 void drawThrower(Drawing& art, int frame) {
     const double swing = std::sin(stage::pi * ((frame - 1) % throwFrames) / throwFrames);
     Drawing figure;
-    person(
-        figure,
-        {.height = 74, .faces = Faces::right, .left = Point{16 + 8 * swing, -soles + 38 * swing}});
-    art.add(figure, stage::at(-16, soles));
+    person(figure, {.height = 74,
+                    .faces = Faces::right,
+                    .left = Point{reach + 8 * swing, -soles + 38 * swing}});
+    art.add(figure, stage::at(-reach, soles));
 }
 
 using Sign = void (*)(Drawing&);
@@ -97,14 +98,17 @@ Thrower::Thrower() : Film(2 * throwFrames, drawThrower, false) {
 void Thrower::standAt(Point hand, double groundY) {
     moveTo(hand);
     pen.clear();
-    plate(pen, {-26, soles, 20, groundY - hand.y - soles}, 1, palette::stone);
+    constexpr double left = -23, right = -7;  // px
+    plate(pen, {left, soles, right - left, groundY - hand.y - soles}, 1, palette::stone);
     // Laid of stones, a whole one on two halves.
     constexpr double stone = 12;  // px high
     pen.line(thin, tone(palette::stone).edge, 0.5);
     bool whole = false;
     for (double y = groundY - hand.y; y > soles; y -= stone, whole = !whole) {
-        pen.moveTo(-26, y).lineTo(-6, y);
-        if (!whole) pen.moveTo(-16, y).lineTo(-16, std::max(y - stone, soles));
+        pen.moveTo(left, y).lineTo(right, y);
+        if (whole) continue;
+        constexpr double middle = (left + right) / 2;
+        pen.moveTo(middle, y).lineTo(middle, std::max(y - stone, soles));
     }
     pen.noLine();
 }
@@ -467,9 +471,7 @@ void Slingshot::tlacitkoKlikBright() {
     fly(true, true);
 }
 
-void Slingshot::tlacitkoKlikBleft() {
-    if (cas > 0) fly(false, true);
-}
+void Slingshot::tlacitkoKlikBleft() { fly(false, true); }
 
 void Slingshot::tlacitkoKlikBforward() {
     fly(true, false);
@@ -481,10 +483,7 @@ void Slingshot::tlacitkoKlikBrewind() {
     step(-0.1);
 }
 
-void Slingshot::tlacitkoKlikBpause() {
-    if (isForward && isOver()) return;
-    fly(isForward, !runs);
-}
+void Slingshot::tlacitkoKlikBpause() { fly(isForward, !runs); }
 
 void Slingshot::tlacitkoKlikBstop() {
     runs = false;
@@ -511,7 +510,7 @@ void Slingshot::tlacitkoKlikBstopa() {
 
 void Slingshot::tlacitkoKlikBvektor() {
     VidetVektory = !VidetVektory;
-    posunStrely();
+    showVectors();
 }
 
 }  // namespace kit

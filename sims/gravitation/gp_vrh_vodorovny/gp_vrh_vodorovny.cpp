@@ -85,8 +85,7 @@ void HorizontalThrow::posunStrely() {
         burst();
     }
     lastPlace = shot.place();
-    // A metre down is longer or shorter than one across: the velocity lies along the drawn path.
-    setVectors(vx, -vy * nasy / nasx);
+    setVectors(vx, -vy);
     if (canHit() && shot.y > landingY) burst();
 }
 
