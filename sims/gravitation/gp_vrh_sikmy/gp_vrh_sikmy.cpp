@@ -239,7 +239,7 @@ void ObliqueThrow::banany() {
     MCbanan.moveTo(x, y);
     textT->setText(kit::fixed(2, cas));
     textX->setText(oneDecimal(x - pathStart.x));
-    textY->setText(oneDecimal(pathStart.y - y));
+    textY->setText(oneDecimal(0.5 * (v0y * v0y - vy * vy) / g));  // at the top just as h_max
     if (++pocitadlo % copyEvery == 0) copy();
     if (y >= pathStart.y) {  // the last readings are exact
         MCbanan.y = pathStart.y;
@@ -256,14 +256,14 @@ void ObliqueThrow::banany() {
 }
 
 void ObliqueThrow::tlacitkoKlikG() {
-    if (nastaveno && !akce && v0 > 0) fire();
-    akce = MCbanan.visible;  // until it has landed; without speed that is at once
+    if (nastaveno && v0 > 0) fire();
+    akce = true;
 }
 
 void ObliqueThrow::tlacitkoKlikY() {
     if (nastaveno)
-        tlacitkoKlikG();
-    else if (MCbanan.visible)
+        fire();
+    else
         kresleni();
     akce = false;
 }
