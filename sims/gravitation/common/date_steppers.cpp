@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "common/art.h"
-#include "stage/numbers.h"
 #include "stage/palette.h"
 #include "stage/stage.h"
 
@@ -100,7 +99,8 @@ void DateSteppers::setLanguage(const LanguageRoute& language) {
 }
 
 void DateSteppers::napisCas(double casRazitko) {
-    const stage::Moment m = stage::Stage::now().device().moment(casRazitko * 1000);
+    constexpr double halfMinute = 30;  // s: it is shown to the nearest minute
+    const stage::Moment m = stage::Stage::now().device().moment((casRazitko + halfMinute) * 1000);
     const auto show = [](stage::Stepper& stepper, double value) {
         if (stepper.value() != value) stepper.setValue(value);
     };
@@ -108,7 +108,7 @@ void DateSteppers::napisCas(double casRazitko) {
     show(*MCciselnikM, m.month);
     show(*MCciselnikD, m.day);
     show(*MCciselnikh, m.hour);
-    show(*MCciselnikm, stage::rounded(m.minute + m.second / 60.0));  // up to 60
+    show(*MCciselnikm, m.minute);
     denTydnuText.setText(weekdays[m.weekday]);
 }
 
