@@ -214,12 +214,12 @@ void ThirdLaw::buildDerivation() {
     const struct {
         const char *name, *notation;
         double y;  // px
-        int from;  // the frame on which it begins to show; the first two come with the card
+        int from;  // the frame on which it begins to show; the first one comes with the card
         double size;
         stage::Colour colour;
     } lines[] = {{"balance", "{G M m}/{a^2} = {m v^2}/{a}", 24, -24, 16, palette::ink},
-                 {"speed", "v = {2 pi a}/{T}", 63, -24, 16, palette::ink},
-                 {"law", "{a^3}/{T^2} = {G M}/{4 pi^2}", 103, 12, 17, palette::accent}};
+                 {"speed", "v = {2 pi a}/{T}", 63, 30, 16, palette::ink},
+                 {"law", "{a^3}/{T^2} = {G M}/{4 pi^2}", 103, 100, 17, palette::accent}};
     std::vector<std::pair<Item*, int>> written;
     for (const auto& l : lines) {
         Item& line = MCodvozeni->add(l.name);

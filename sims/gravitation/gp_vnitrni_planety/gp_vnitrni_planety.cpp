@@ -1,7 +1,6 @@
 // The inner planets as they stand on a running date; then Kepler's third law on them.
 #include <cmath>
 
-#include "common/art.h"
 #include "sims/gravitation/common/bodies.h"
 #include "sims/gravitation/common/celestial_sphere.h"
 #include "sims/gravitation/common/date_steppers.h"
@@ -11,7 +10,6 @@
 #include "sims/gravitation/gp_vnitrni_planety/model.h"
 #include "stage/device.h"
 #include "stage/module.h"
-#include "stage/palette.h"
 
 namespace gp_vnitrni_planety {
 namespace {
@@ -56,7 +54,6 @@ public:
 
 private:
     void addMoons();
-    void addLegend();
     void vytvoritAsteroidy();
 
     void setUp();
@@ -76,7 +73,6 @@ private:
 
     Item& MCasteroidy = add("MCasteroidy");
     std::array<Item*, pocetAsteroidu> poleAsteroidu;  // rings
-    std::array<stage::Text*, 4> names;                // in the legend
     kit::ThirdLaw law{*this, system, 4};
     // The moons' orbits, and the moons.
     Item &kMesic = add("kMesic"), &kPhobos = add("kPhobos"), &kDeimos = add("kDeimos");
@@ -96,7 +92,6 @@ private:
 InnerPlanets::InnerPlanets() : Module({.width = 640, .height = 400}, 4) {
     kit::starrySky(*this);
     addMoons();
-    addLegend();
     hold(bNext, 1, 3);
     law.MCslunce.goTo(2);
     law.onMove = [this](double angle) {
@@ -138,24 +133,6 @@ void InnerPlanets::addMoons() {
     }
 }
 
-// The planets' colours and names, which stay when the names beside the planets have gone.
-void InnerPlanets::addLegend() {
-    constexpr stage::Rect box{424, 158, 186, 176};
-    constexpr double rowHeight = 40;  // px
-    Item& legend = add("legend");
-    hold(legend, 3, 3);
-    legend.moveTo(box.x, box.y);
-    kit::solidCard(legend.art, {0, 0, box.width, box.height});
-    for (int i = 0; i < 4; ++i) {
-        const kit::OrbitingPlanet& p = system.planets[i];
-        const double y = 28 + rowHeight * i;
-        kit::ball(legend.art, 28, y, 14, p.colour);
-        names[i] = &legend.add<stage::Text>(
-            p.name, "", stage::TextFormat{.size = 19, .colour = stage::palette::ink});
-        names[i]->moveTo(52, y - 11.5);
-    }
-}
-
 // Five hundred stones in ten rings.
 void InnerPlanets::vytvoritAsteroidy() {
     const auto randomBetween = [](double from, double to) {
@@ -190,8 +167,6 @@ void InnerPlanets::setUp() {
 
 void InnerPlanets::startRun() {
     display.setLanguage(language);
-    for (std::size_t i = 0; i < names.size(); ++i)
-        names[i]->setText(language[system.planets[i].key]);
     kit::ringWhile(law.buttons.tlacitkoG, [this] { return akce; });
     law.buttons.tlacitkoG.onTap = [this](auto&) { akce = true; };
     law.buttons.tlacitkoY.onTap = [this](auto&) {
