@@ -18,8 +18,6 @@ public:
         for (int i = 0; i <= pieces; ++i) add("piece");
     }
 
-    void setLength(double length) { pieceLength = length / pieces; }  // from the next `start` on
-
     void start(stage::Point from) {  // a new line
         for (int i = 0; i < count(); ++i) child(i).pen.clear();
         begin(from);
@@ -51,8 +49,8 @@ private:
 
     const double width;  // px
     const stage::Colour colour;
-    double pieceLength;  // px
-    double drawn = 0;    // px of the newest piece
+    const double pieceLength;  // px
+    double drawn = 0;          // px of the newest piece
     stage::Point end;
 };
 

@@ -335,7 +335,7 @@ void Foucault::novyStart() {
     casZeme = 0;
     state.cas = state.STOCENI = 0;
     state.faze = MCkyvadlo.KYVANI ? -stage::pi / 2 : 0;
-    MCkyvadlo.startTrail(staceni);
+    MCkyvadlo.startTrail();
     MChodinky.nastavHodinky(casZeme);
     MCdial.tocime(state);
     MCkyvadlo.kyvame(state);

@@ -1,6 +1,5 @@
 #include "sims/gravitation/gp_foucalt/side_view.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
@@ -21,9 +20,7 @@ constexpr double viewScale = 1.28;                 // of the whole side view on 
 constexpr double startKyvadlo = 336;  // px: the dial's height on the scene, seen from the side
 constexpr double atEnd = 0.05;        // px from the end of a swing that count as there
 constexpr double thickness = 5;       // px: of the dial
-// Swings of which the trace is kept: in Europe the plane turns once in 7 to 10 of them. Nearer to
-// the equator more of them fill the dial, until their lines would run together.
-constexpr double fewestSwings = 13, mostSwings = 60;
+constexpr double keptSwings = 60;     // of the trace: the lines of more would run together
 
 enum { fromEdge = 1, fromAbove };              // the dial's two pictures
 constexpr stage::Colour underside = 0x5E6C7A;  // the dial's rim and its lower face
@@ -49,7 +46,7 @@ SideView::SideView(stage::Item& scene, double x, double earthY)
       MCprekryt(MCkyvadlo.add("MCprekryt")),
       MCdial(MCkyvadlo.add<stage::Film>("MCdial", 2, drawDial, false)),
       MCpaprsekStopa(
-          MCdial.add<kit::Trail>("MCpaprsekStopa", 1.0, 0xFF0000, fewestSwings * 4 * amplituda)),
+          MCdial.add<kit::Trail>("MCpaprsekStopa", 1.0, 0xFF0000, keptSwings * 4 * amplituda)),
       MCpaprsekRovinaPod(MCkyvadlo.add("MCpaprsekRovinaPod")),
       MCpaprsek(MCkyvadlo.add("MCpaprsek")),
       MCkoule(MCkyvadlo.add("MCkoule")),
@@ -100,14 +97,7 @@ void SideView::zmenaDial(const globalniFoucalt& state, double angle) {
     MCdial.scaleY = MCprekryt.scaleY = D == 90 ? 1 / (2 * amplituda) : cosine;
 }
 
-void SideView::startTrail(double staceni) {
-    const double frames = stage::pi / std::abs(staceni);  // for half a turn, which fills the dial
-    const double swings =
-        frames * rychlost * prirustek / (2 * stage::pi * globalniFoucalt::perioda);
-    const double kept = std::clamp(swings + 2, fewestSwings, mostSwings);
-    MCpaprsekStopa.setLength(kept * 4 * amplituda);
-    MCpaprsekStopa.start({KYVANI ? amplituda : 0, 0});
-}
+void SideView::startTrail() { MCpaprsekStopa.start({KYVANI ? amplituda : 0, 0}); }
 
 void SideView::kyvame(const globalniFoucalt& state) {
     const double s = amplituda * state.displacement(), S = state.STOCENI;

@@ -15,8 +15,7 @@ public:
 
     // Let go at the dial's edge it draws a star; else, pushed from the middle, a rosette.
     bool KYVANI = true;
-    // A new one begins where the pendulum does; `staceni`: rad that the plane turns in a frame.
-    void startTrail(double staceni);
+    void startTrail();                    // a new one, from where the pendulum begins
     void kyvame(const globalniFoucalt&);  // the pendulum where it is now, its trace up to there
     void zmenaDial(const globalniFoucalt&, double D);  // seen from above at 0, from the side at 90
 

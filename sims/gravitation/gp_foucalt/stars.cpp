@@ -36,10 +36,8 @@ void Stars::otocitHvezdy(double step, double otocenoX) {
             180 - otocenoX);
         if (star->uhelVyska <= 0) star->uhelVyska += 2 * stage::pi;
         star->moveTo(point.x, point.y);
-        const bool isOverEarth = std::hypot(point.x, point.y) < polomerZeme;
-        star->visible = !(isOverEarth && point.z > 0);
-        // Pale in front of the Earth, or they would seem marks on the map.
-        star->alpha = isOverEarth ? 0.15 : 1;
+        const bool isBehindEarth = point.z > 0 && std::hypot(point.x, point.y) < polomerZeme;
+        star->visible = !isBehindEarth;
     }
 }
 

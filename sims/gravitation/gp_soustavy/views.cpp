@@ -1,6 +1,5 @@
 #include "sims/gravitation/gp_soustavy/views.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "sims/gravitation/common/bodies.h"
@@ -17,16 +16,7 @@ constexpr std::size_t maxPocet9 = 400;  // dots of the Moon's trail
 constexpr double posunCasu9 = 20000;    // s from one dot to the next, at least
 constexpr double perioda9 = 34000000;   // s that a dot is seen
 constexpr double orbitWidth = 1.5;      // px
-
-// px that are kept of a planet's way round the Earth: two loops, and once round the sky at least.
-// The inner planets go round it with the Sun, in a year.
-double loopLength(const Orbit& orbit, double pxPerAu) {
-    const double period = std::pow(orbit.a, 1.5);            // years, by Kepler's third law
-    const double toNextLoop = 1 / std::abs(1 - 1 / period);  // years from one loop to the next
-    // au a year: the planet's speed and the Earth's, which on the average are at right angles.
-    const double speed = 2 * stage::pi * std::sqrt(1 / orbit.a + 1);
-    return std::max({1.0, period, 2 * toNextLoop}) * speed * pxPerAu;
-}
+constexpr double loopLength = 20000;    // px kept of a planet's loops: those of 24 years or more
 
 double directionFromSun(const Item& body) { return stage::degrees(std::atan2(body.y, body.x)); }
 
@@ -102,8 +92,7 @@ void Views::addTrails() {
     for (Twin& twin : planets) {
         if (twin.body->isEarth) continue;
         twin.loop = &MCptolemaios.add<kit::Trail>("loop" + std::to_string(twin.body->number), 1.0,
-                                                  kit::orbitColour(twin.body->colour),
-                                                  loopLength(twin.body->orbit, screen.scale));
+                                                  kit::orbitColour(twin.body->colour), loopLength);
         twin.loop->alpha = 0.75;
     }
     Item& MCbod = MCkopernik.add("MCbod");
