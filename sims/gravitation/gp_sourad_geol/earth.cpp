@@ -1,7 +1,6 @@
 #include "sims/gravitation/gp_sourad_geol/earth.h"
 
 #include <algorithm>
-#include <cmath>
 #include <vector>
 
 namespace gp_sourad_geol {
@@ -88,31 +87,6 @@ void nakresliZemi(Drawing& pen, const Globe& globe, const Lines& lines, Place pi
     drawPrimeMeridian(pen, globe, pin);
 
     globe.drawCoast(pen, blurred(0x000000));
-}
-
-void drawShortestWay(Drawing& pen, const Globe& globe, Place from, Place to) {
-    const kit::Point3 a = globe.dejSouradnice(from), b = globe.dejSouradnice(to);
-    const double R2 = globe.radius * globe.radius;
-    const double angle = std::acos(std::clamp((a.x * b.x + a.y * b.y + a.z * b.z) / R2, -1.0, 1.0));
-    if (std::sin(angle) < 1e-6) return;  // one place, or opposite ones: no way is the shortest
-    constexpr int steps = 60;
-    for (const stage::LineStyle& stroke :
-         {stage::LineStyle{3.5, 0x2A3B52}, stage::LineStyle{1.75, 0xFFFFFF}}) {
-        pen.line(stroke);
-        bool draws = false;
-        for (int i = 0; i <= steps; ++i) {
-            const double t = double(i) / steps;
-            const kit::Point3 p = a * (std::sin((1 - t) * angle) / std::sin(angle)) +
-                                  b * (std::sin(t * angle) / std::sin(angle));
-            if (draws && !isHidden(p)) {
-                pen.lineTo(p.x, p.y);
-            } else {
-                pen.moveTo(p.x, p.y);
-            }
-            draws = !isHidden(p);
-        }
-    }
-    pen.noLine();
 }
 
 void drawAngles(Drawing& pen, const Globe& globe, Place pin) {

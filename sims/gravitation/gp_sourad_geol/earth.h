@@ -20,7 +20,5 @@ struct Lines {  // which ones are drawn
 // `pin`: the current pin's place; `speed`: degrees a frame.
 void nakresliZemi(stage::Drawing&, const kit::Globe&, const Lines&, kit::Place pin, double speed);
 void drawAngles(stage::Drawing&, const kit::Globe&, kit::Place pin);
-// The shortest way between two places, as far as it lies on the near side.
-void drawShortestWay(stage::Drawing&, const kit::Globe&, kit::Place from, kit::Place to);
 
 }  // namespace gp_sourad_geol

@@ -16,7 +16,6 @@
 #include "sims/gravitation/gp_sourad_geol/scenery.h"
 #include "sims/gravitation/gp_sourad_geol/steppers.h"
 #include "stage/module.h"
-#include "stage/numbers.h"
 #include "stage/palette.h"
 
 namespace gp_sourad_geol {
@@ -85,7 +84,6 @@ private:
     void connectControls();
     void nakresliZemi(int pinShown = 0);  // 0: the whole globe; 1 to 4: the angles of that pin
     void nastavSpendliky(int n);          // puts a pin where it belongs
-    void drawShortestWays();
     Pin& pin(int n) { return *pins[n - 1]; }
 
     void nastavMesto(int n, bool glides);  // a pin goes to the city that is chosen for it
@@ -107,7 +105,6 @@ private:
     Glide hledatMesto;              // of the current pin
 
     Item& MCglobe = kit::addGlobe(*this, "MCglobe", polomer);
-    Item& ways = MCglobe.add("ways");  // the shortest ones, between the pins of a pair
     std::array<Pin*, 4> pins;
     std::array<stage::Button*, 4> pinButtons;
     std::array<stage::CheckBox*, 6> lineBoxes;
@@ -236,7 +233,7 @@ void GeoCoordinates::connectControls() {
     cityChoice2.onChange = [this] { nastavMesto(2, true); };
 
     MCscrollX.setRange(-fastest, fastest, 0);
-    MCscrollZ.setRange(fastest, -fastest, 0);  // the globe's face goes with the thumb
+    MCscrollZ.setRange(-fastest, fastest, 0);
     MCscrollX.onChange = [this](double) {
         MCscrollZ.setValue(0);
         tocitZemekouli = true;
@@ -254,7 +251,6 @@ void GeoCoordinates::connectControls() {
 void GeoCoordinates::nakresliZemi(int pinShown) {
     stage::Drawing& pen = MCglobe.get<Item>("MCkresleni").pen;
     const Place where = pin(aktualni_spendlik).where;
-    ways.visible = !pinShown;
     if (pinShown) {
         drawAngles(pen, earth, where);
         for (int n = 1; n <= 4; ++n) pin(n).visible &= n == pinShown;
@@ -265,13 +261,7 @@ void GeoCoordinates::nakresliZemi(int pinShown) {
         const double speed = std::abs(MCscrollX.value()) + std::abs(MCscrollZ.value());
         gp_sourad_geol::nakresliZemi(pen, earth, lines, where, speed);
         for (int n = 1; n <= 4; ++n) nastavSpendliky(n);
-        drawShortestWays();
     }
-}
-
-void GeoCoordinates::drawShortestWays() {
-    ways.pen.clear();
-    for (const int n : {1, 3}) drawShortestWay(ways.pen, earth, pin(n).where, pin(n + 1).where);
 }
 
 void GeoCoordinates::nastavSpendliky(int n) {
@@ -296,11 +286,7 @@ void GeoCoordinates::nastavMesto(int n, bool glides) {
     if (n != aktualni_spendlik) finishGlide();
     const Place target = placeOf((n == 1 ? cityChoice1 : cityChoice2).data());
     if (!glides) pin(n).where = target;
-
-    const auto whole = [](Place p) {
-        return Place{stage::rounded(p.latitude), stage::rounded(p.longitude)};
-    };
-    km1.setText(tisice(kilometres(whole(target), whole(pin(3 - n).where))));
+    km1.setText(tisice(kilometres(target, pin(3 - n).where)));
     aktualni_spendlik = n;
     hledatMesto = {target, glides};
 }
@@ -336,7 +322,6 @@ void GeoCoordinates::globeKlik(Point at) {
 void GeoCoordinates::stepperChanged(int n) {
     finishGlide();
     if (n == 3) kliknutoSpendlik = true;
-    spendlik_3 = n == 4;  // a tap leaves what has just been entered
     pin(n).where = (n == 3 ? steppers3 : steppers4).where();
     aktualni_spendlik = n;
     vzdalenostSpendliku();
@@ -352,12 +337,11 @@ void GeoCoordinates::geolokace(double latitude, double longitude, double, double
     position.show({latitude, longitude});
     if (kliknutoSpendlik) return;
 
-    // The first position sets pin 3, and the next tap pin 4, unless that has been entered.
+    // The first position sets pin 3, and the next tap pin 4.
     kliknutoSpendlik = true;
-    spendlik_3 = pin(4).where.latitude != 0 || pin(4).where.longitude != 0;
+    spendlik_3 = false;
     pin(3).where = {latitude, longitude};
     nastavSpendliky(3);
-    drawShortestWays();
     steppers3.show(pin(3).where);
     vzdalenostSpendliku();
 }
