@@ -27,7 +27,7 @@ constexpr double pullLength = studentMiddle + Fg + beyondLine;  // px
 constexpr double headLength = 8;                                // px: an arrowhead
 constexpr double halo = 3;                      // the light edge of a line is so many times as wide
 constexpr stage::Rect rect{150, 30, 300, 300};  // where the handle may go
-constexpr stage::Rect cardBox{490, 58, 138, 244};
+constexpr stage::Rect cardBox{486, 4, 125, 134};  // left of the app's strip, above the hand
 
 struct Readout {
     const char *name, *symbol, *unit;
@@ -74,11 +74,11 @@ GravityByLatitude::GravityByLatitude() : Module(sceneSize, 2) {
     kit::starrySky(*this);
     drawBackground(art);
     kit::solidCard(art, cardBox);
-    double rowY = cardBox.y + 16;
+    double rowY = cardBox.y + 14;
     for (const Readout& readout : readouts) {
         kit::addValue(*this, readout.name, readout.symbol, readout.unit, cardBox.x + 12, rowY,
                       {.size = 15, .colour = readout.colour});
-        rowY += 47;
+        rowY += 23;
     }
     MCglobe.moveTo(middle);
     drawStudent(MCstudent.art);
@@ -117,7 +117,7 @@ Item& GravityByLatitude::addSymbol(const char* force, Colour colour) {
 
 void GravityByLatitude::setUp() {
     textSirka.setFormat({.size = 12, .colour = red});
-    textSirka.moveTo(cardBox.x + 64, cardBox.y + 18.6);
+    textSirka.moveTo(cardBox.x + 64, cardBox.y + 16.6);
     showValue("textFg", kit::fixed(3, earthPull));
 
     MCovladac.handCursor = true;
