@@ -31,6 +31,7 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{640, 400};
 constexpr kit::Sizes sizes{sceneSize};
 constexpr Point circleMiddle{320, 180}, ellipseMiddle{320, 160};
+constexpr double tallest = 150;                    // px: a larger b would leave the scene
 constexpr double directrixX = 90, axisY = 200;     // px
 constexpr double earthRadius = 40;                 // px
 constexpr Point insideParabola{505, 112};          // where nothing else comes
@@ -376,7 +377,8 @@ void Trajectories::placeHandle() {
         constexpr Point buttons{180, 140};  // px: their lower right corner, and a handle
         if (MCovladac.x < buttons.x && MCovladac.y < buttons.y) {
             MCovladac.moveTo(ellipseMiddle +
-                             direction * ((buttons.x - ellipseMiddle.x) / direction.x));
+                             direction * std::min((buttons.x - ellipseMiddle.x) / direction.x,
+                                                  -tallest / direction.y));
         }
     }
     if (frame() == s3 && isBelowCard(MCpero.place(), aboveCardY)) {
@@ -500,9 +502,8 @@ Point Trajectories::onEllipse(double degrees) const {
 void Trajectories::nastaveni2() {
     a = pairA.value();
     e = pairE.value();
-    // What doesn't fit is seen from farther away, so that the pencil stays on the scene all round.
-    constexpr double widest = 262, highest = 115;  // px
-    const double scale = std::min({1.0, widest / a, highest / b()});
+    // What doesn't fit is seen from farther away.
+    const double scale = std::min(1.0, tallest / b());
     a *= scale;
     e *= scale;
     for (Item* body : {&MCslunce, &MCkometa}) body->setScale(scale);
@@ -572,10 +573,11 @@ void Trajectories::nastaveni3() {
     MCslunceP.x = directrixX + p;
     MCF.moveTo(MCslunceP.x, axisY + 10);
     vrcholX = MCslunceP.x - p / 2;
-    // The pencil and the comet, which rides above it, are seen too.
-    constexpr double top = 50, bottom = 330;  // px
-    tPred = tracedFrom = tracedTo =
-        std::clamp(onScene(t), (top - axisY) / p + 0.1, (bottom - axisY) / p);
+    // The comet, which rides above the pencil, is seen too, and the pencil above the card.
+    constexpr double top = 10, bottom = 330;  // px
+    tPred = std::max(onScene(t), (top - axisY) / p + 0.1);
+    if (isBelowCard(onParabola(tPred), bottom)) tPred = (bottom - axisY) / p;
+    tracedFrom = tracedTo = tPred;
 }
 
 void Trajectories::kresleni3(bool dragged) {
