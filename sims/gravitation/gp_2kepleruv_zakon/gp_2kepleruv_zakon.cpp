@@ -233,14 +233,14 @@ void Kepler::endSector() {
     if (zmena && poradi / 2 < int(MCs.size())) {
         const double halfway = (predDelta2 + predDelta) / 2;
         Item& mark = *MCs[poradi / 2];
-        // The first name lies farther out, clear of the line a that comes down to the focus.
-        const double share = poradi == 0 ? 0.89 : 5.0 / 6;
+        constexpr double share = 5.0 / 6, clearance = 12;  // of the way; px, letters to curve
         const Point rim = orbit.pointAt(halfway) - middle;
         mark.moveTo(middle + rim * share);
-        constexpr double clearance = 12;  // px between the letters and the curve
         const double b = orbit.b(), height = mark.y - middle.y;
         const double beside = height < 0 ? -b - clearance : b + clearance;  // beside a flat ellipse
-        const double inside = std::min(share, 1 - clearance / distance({}, rim));
+        // The first letter lies farther out, clear of the line a that comes down to the focus.
+        const double inside =
+            std::min(poradi == 0 ? 0.89 : share, 1 - clearance / distance({}, rim));
         mark.child("letter")->moveTo(b > flat ? rim * (inside - share) : Point{0, beside - height});
         mark.visible = true;
     }

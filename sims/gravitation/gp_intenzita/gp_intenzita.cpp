@@ -174,9 +174,11 @@ void FieldStrength::addControls() {
         zmena(unsigned(MCciselnik1.value()));
     };
     MCciselnik1.onChange = [this](double v) {
-        MCscroll1.setValue(stage::rounded(v));
+        const double km = stage::rounded(v);  // a typed one may have a fraction
+        MCciselnik1.setValue(km);
+        MCscroll1.setValue(km);
         MCciselnik1.setStep(100);
-        zmena(unsigned(v));
+        zmena(unsigned(km));
     };
     MCtlacitko.moveTo(508, 369 - sizes.button / 2);
     MCtlacitko.onTap = [this](auto&) { nastaveni(); };

@@ -1,7 +1,5 @@
 // Newton's law of gravitation: an astronaut between the Earth and the Moon, and how each pulls at
 // him.
-#include <cmath>
-
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/handle.h"
@@ -156,8 +154,7 @@ void Gravitation::kresleni() {
         return kit::tisice(stage::rounded(metres / 1000)) + " km";
     };
     const auto newtons = [](double F) {
-        const double f = stage::rounded(F, 3);
-        return kit::desetiny2(std::abs(f) < 0.01 ? 0 : f) + " N";  // no "-0.00"
+        return kit::desetiny2(stage::rounded(F, 3)) + " N";  // "-0.00 N": the Moon pulls more
     };
     textr1.setText(km(r1));
     textr2.setText(km(r2));
