@@ -17,7 +17,6 @@ namespace {
 
 constexpr unsigned pocet_otacek = 3;                 // turns of the pump in a run
 constexpr double nahore = 60;                        // y of what hangs
-constexpr double footY = 324, benchY = 346;          // y: of the tubes' feet, and of the bench
 constexpr double halfTube = 48;                      // px
 constexpr double scale = 1.3;                        // of hammers and feathers
 constexpr double handleLength = 46 * scale;          // px: a hammer below its head's middle
@@ -50,8 +49,8 @@ void drawFeather(stage::Drawing& art) {
 }  // namespace
 
 NewtonsTubes::NewtonsTubes(const Layout& given) : Module(given.size), layout(given) {
-    kit::room(*this, benchY);
-    for (int i = 0; i < 3; ++i) kit::shadow(*this, {tubeMiddle(i), benchY}, 106);
+    kit::room(*this, layout.benchY);
+    for (int i = 0; i < 3; ++i) kit::shadow(*this, {tubeMiddle(i), layout.benchY}, 106);
     kit::shadow(*this, layout.pump + stage::Point{9, 46}, 186);
     addTubes();
     addPump();
@@ -66,7 +65,7 @@ void NewtonsTubes::addTubes() {
     for (int i = 0; i < 3; ++i) {
         const double x = tubeMiddle(i);
         const std::string number = std::to_string(i + 1);
-        const stage::Rect inside{x - halfTube, 20, 2 * halfTube, 312};
+        const stage::Rect inside{x - halfTube, 20, 2 * halfTube, layout.footY() - 12};
         art.line(1.5, 0x6E97AF).fill(0x8FC4E8, 0.3);
         art.roundRect(inside.x, inside.y, inside.width, inside.height, 18).endFill().noLine();
         // The less air, the darker the tube.
@@ -83,13 +82,14 @@ void NewtonsTubes::addTubes() {
 
 // The front of the tubes, which covers what falls, and on each foot the pressure.
 void NewtonsTubes::addGlass() {
+    const double footY = layout.footY();
     Item& glass = add("glass");
     glass.finger = stage::Finger::through;
     for (int i = 0; i < 3; ++i) {
         const double x = tubeMiddle(i);
-        glass.art.fill(0xFFFFFF, 0.45).roundRect(x - halfTube + 7, 34, 6, 280, 3).endFill();
+        glass.art.fill(0xFFFFFF, 0.45).roundRect(x - halfTube + 7, 34, 6, footY - 44, 3).endFill();
         kit::plate(glass.art, {x - halfTube - 4, 12, 2 * halfTube + 8, 16}, 5, palette::brass);
-        kit::plate(glass.art, {x - halfTube - 4, footY, 2 * halfTube + 8, benchY - footY}, 5,
+        kit::plate(glass.art, {x - halfTube - 4, footY, 2 * halfTube + 8, layout.benchY - footY}, 5,
                    palette::brass);
         pressureTexts[i] = &add<stage::Text>("textPressure" + std::to_string(i + 1), "",
                                              stage::TextFormat{.size = 15,
@@ -129,11 +129,12 @@ Film& NewtonsTubes::addFalling(const std::string& name, double x, int fallFrames
         picture.rotation = 34 * a;
         picture.x = 9 * a;
     });
-    film.pose([&film, &thing, fallFrames](int frame) {
+    const double longest = layout.footY() + 2 - handleLength - nahore;  // px: the way down
+    film.pose([&film, &thing, fallFrames, longest](int frame) {
         const double t = (frame - 1.0) / fallFrames;  // 1 at the bottom
         // Without air the way grows with t^2; with it the speed soon stays the same.
         const double way = fallFrames == freeFall ? t * t : t;
-        thing.y = (footY + 2 - handleLength - nahore) * way;
+        thing.y = longest * way;
         if (frame == film.frames()) thing.stop();
     });
     return film;
@@ -174,14 +175,15 @@ void NewtonsTubes::addPump() {
 void NewtonsTubes::drawPipes() {
     const auto [x, y] = layout.pump;
     const double second = tubeMiddle(1), last = tubeMiddle(2);
-    const bool isBelowTubes = y > footY;
-    const double tapY = isBelowTubes ? benchY + 34 : y;
+    const double tubesEnd = layout.footY() + 6;
+    const bool isBelowTubes = y > tubesEnd;
+    const double tapY = isBelowTubes ? layout.benchY + 34 : y;
     for (const auto& [width, colour] : {std::pair{7.0, 0x8A97A5u}, std::pair{2.5, 0xD5DDE5u}}) {
         art.line({.width = width, .colour = colour, .cap = stage::Cap::flat});
         if (isBelowTubes) {
-            art.moveTo(last + 39, 330).lineTo(last + 39, y).lineTo(x, y);
-            art.moveTo(second + 26, 330).lineTo(second + 26, tapY);
-            art.lineTo(last - 26, tapY).lineTo(last - 26, 330);
+            art.moveTo(last + 39, tubesEnd).lineTo(last + 39, y).lineTo(x, y);
+            art.moveTo(second + 26, tubesEnd).lineTo(second + 26, tapY);
+            art.lineTo(last - 26, tapY).lineTo(last - 26, tubesEnd);
         } else {
             art.moveTo(last + halfTube, y).lineTo(x, y);
             art.moveTo(second + halfTube, y).lineTo(last - halfTube, y);

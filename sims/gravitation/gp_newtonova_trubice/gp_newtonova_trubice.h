@@ -16,7 +16,9 @@ constexpr int turnFrames = 40;  // of the pump
 struct Layout {
     stage::SceneSize size{640, 400};
     double firstTube = 84;  // px: its middle
+    double benchY = 346;    // px: there the tubes stand
     stage::Point pump{524, 300};
+    double footY() const { return benchY - 22; }  // px: of their feet
 };
 
 class NewtonsTubes : public stage::Module {

@@ -7,7 +7,7 @@ namespace gp_newtonova_trubice {
 class VERTgp_newtonova_trubice_1 : public NewtonsTubes {
 public:
     VERTgp_newtonova_trubice_1()
-        : NewtonsTubes({.size = {420, 672}, .firstTube = 78, .pump = {250, 470}}) {}
+        : NewtonsTubes({.size = {420, 672}, .firstTube = 78, .benchY = 446, .pump = {250, 548}}) {}
 };
 
 const stage::Registration upright =
