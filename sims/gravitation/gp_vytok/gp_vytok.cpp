@@ -35,7 +35,7 @@ constexpr stage::SceneSize sceneSize{640, 400};
 constexpr kit::Sizes sizes{sceneSize};
 constexpr double vrcholX = 212.6, vrcholY = 209.5;  // px: the opening
 constexpr double floorY = vrcholY + drop;
-constexpr stage::Rect vessel{122, 4, 84, 236};                // px: its inside
+constexpr stage::Rect vessel{122, 6, 84, 234};                // px: its inside
 constexpr double wall = vrcholX - (vessel.x + vessel.width);  // px: how thick its wall is
 constexpr stage::Colour blue = 0x0099FF;                      // of the jet
 constexpr double headLength = 9;                              // px: the heads of the height's arrow
@@ -120,8 +120,8 @@ void Outflow::drawVessel() {
 
     const double left = vessel.x, right = vessel.right(), bottom = vessel.bottom();
     glass.art.line(1, 0x6E97AF).fill(palette::glass, 0.85);
-    glass.art.polygon({{left - wall, 2},
-                       {left, 2},
+    glass.art.polygon({{left - wall, vessel.y},
+                       {left, vessel.y},
                        {left, bottom},
                        {right, bottom},
                        {right, vrcholY + 3},
@@ -129,7 +129,7 @@ void Outflow::drawVessel() {
                        {vrcholX, bottom + 6},
                        {left - wall, bottom + 6}});
     glass.art.endFill().fill(palette::glass, 0.85);
-    glass.art.rect(right, 2, wall, vrcholY - 5).endFill().noLine();
+    glass.art.rect(right, vessel.y, wall, vrcholY - 3 - vessel.y).endFill().noLine();
     const kit::Tone cork = kit::tone(0xC79A63);
     plug.moveTo(vrcholX, vrcholY);
     plug.art.line(1, cork.edge).fill(cork.lit);
@@ -139,6 +139,7 @@ void Outflow::drawVessel() {
         .polygon({{-wall - 2, 0}, {8, 0}, {8, 5}, {-wall - 2, 2}});
     plug.art.endFill();
     zbytek.art.fill(palette::water).rect(right - 1, vrcholY - 3, wall + 1, 6).endFill();
+    // The numbers stand beside the glass, where no surface crosses them.
     for (int cm = 0; cm <= 20; ++cm) {
         const double y = vrcholY - 10 * cm;
         glass.art.line(1, palette::ink).moveTo(right, y).lineTo(right - (cm % 5 ? 6 : 12), y);
@@ -146,9 +147,8 @@ void Outflow::drawVessel() {
         if (cm % 5 || cm == 0) continue;
         const stage::TextFormat numberFormat{.size = sizes.label, .colour = palette::ink};
         const std::string text = stage::text(cm / 100.0);
-        const stage::TextSize size = stage::measure(text, numberFormat);
         glass.art.add(stage::outlines(text, numberFormat),
-                      stage::at(right - 16 - size.width, y - size.height / 2));
+                      stage::at(vrcholX + 5, y - stage::measure(text, numberFormat).height / 2));
     }
 }
 
@@ -193,7 +193,8 @@ void Outflow::addReadouts() {
 }
 
 void Outflow::setUp() {
-    parabolaText.setFormat({.size = 12, .colour = 0x0000FF, .italic = true});
+    parabolaText.setFormat(
+        {.size = 12, .colour = 0x0000FF, .italic = true, .face = "Times New Roman"});
     parabolaText.setText(language["parabola"]);
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit && column.flows(); });
     kit::paleWhile({&buttons.tlacitkoG, &buttons.tlacitkoY}, [this] { return !zbytek.visible; });
