@@ -53,10 +53,10 @@ private:
                             {.top = Compression::vrsek,
                              .start = {596, 238},
                              .end = {396, 70},
-                             .x = {"V [(l)]", {25, 20, 15, 10, 5}},
+                             .x = {"V [(dm^3)]", {25, 20, 15, 10, 5}},
                              .y = {"p [(Pa)]", {100000, 500000, 1000000, 1460000}},
                              .law = pressureAt,
-                             .first = {"V", "[l]"},
+                             .first = {"V", "[dm^3]"},
                              .second = {"p", "[Pa]"}}};
     // What the weight hangs on, and what is left of that once it is cut.
     stage::Item &thread = add("thread"), &cutThread = add("cutThread");

@@ -50,9 +50,9 @@ private:
                              .start = {420.5, 205},
                              .end = {596, 70},
                              .x = {"T [(K)]", {300, 600, 900, 1200}},
-                             .y = {"V [(l)]", {60, 120, 180, 240}},
+                             .y = {"V [(dm^3)]", {60, 120, 180, 240}},
                              .law = volumeAt,
-                             .first = {"V", "[l]"},
+                             .first = {"V", "[dm^3]"},
                              .second = {"T", "[K]"}}};
     kit::Heating heating{*this, process, scale};
 };

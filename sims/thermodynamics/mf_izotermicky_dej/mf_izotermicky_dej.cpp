@@ -50,10 +50,10 @@ private:
                             {.top = Compression::vrsek,
                              .start = {596, 214},
                              .end = {396, 70},
-                             .x = {"V [(l)]", {25, 20, 15, 10, 5}},
+                             .x = {"V [(dm^3)]", {25, 20, 15, 10, 5}},
                              .y = {"p [(Pa)]", {100000, 200000, 300000, 400000, 500000}},
                              .law = pressureAt,
-                             .first = {"V", "[l]"},
+                             .first = {"V", "[dm^3]"},
                              .second = {"p", "[Pa]"}}};
     Item& MCzavazi = process.MCtop.add("MCzavazi");  // the weight on the piston
     // Arrows of the heat that leaves: teplo1 .. teplo5 at the left wall, teplo11 .. teplo55 at the
