@@ -24,12 +24,13 @@ namespace palette = stage::palette;
 const HumidityPlaces humidityAcross{
     .sceneSize = {1370, 856},
     .axisSize = 24,
-    .cards = {{{622, 380, 684, 258}, {622, 656, 684, 176}}},
-    .rows = {{{650, 388, 628, 36}, {650, 510, 628, 36}, {650, 672, 628, 52}, {650, 752, 628, 52}}},
+    .cards = {{{622, 574, 684, 258},
+               {622, 380, 684, 176}}},  // above the sliders, where no hand covers it
+    .rows = {{{650, 582, 628, 36}, {650, 704, 628, 36}, {650, 396, 628, 52}, {650, 476, 628, 52}}},
     .nameSize = 32,
     .numberSize = 50,
-    .pairs = {{{.x = 650, .y = 464, .width = 628, .unit = "[°C]", .stepper = 206, .unitWidth = 46},
-               {.x = 650, .y = 588, .width = 628, .stepper = 206, .unitWidth = 46}}},
+    .pairs = {{{.x = 650, .y = 658, .width = 628, .unit = "[°C]", .stepper = 206, .unitWidth = 46},
+               {.x = 650, .y = 782, .width = 628, .stepper = 206, .unitWidth = 46}}},
     .window = {632, 24, 664, 318},
     .displays = {{{1066, 226, 196, 44}, {1066, 274, 196, 44}}}};
 
@@ -85,7 +86,7 @@ HumidityChart::HumidityChart(const HumidityPlaces& places, const HumidityAxis& a
       second(*this, "2", range, withUnit(places.pairs[1], quantities[1].unit),
              [this] { zmena(); }) {
     paper(*this);
-    drawGrid(axis);
+    drawGrid(axis, hasLeftCursor);
     drawCrossHair(axis.height, hasLeftCursor);
     for (const Rect& r : places.cards) card(panel.art, r, Sizes(size).corner);
     if (!places.isUpright) buildWindow();
@@ -103,7 +104,7 @@ HumidityChart::HumidityChart(const HumidityPlaces& places, const HumidityAxis& a
     rule(2, [this] { showLabels(); });
 }
 
-void HumidityChart::drawGrid(const HumidityAxis& axis) {
+void HumidityChart::drawGrid(const HumidityAxis& axis, bool hasLeftCursor) {
     const double topY = posunY - axis.height;
     chartField(rectangle.art, {posunX, topY, 6 * mezeraX, axis.height}, 0xDDDDDD);
 
@@ -125,13 +126,13 @@ void HumidityChart::drawGrid(const HumidityAxis& axis) {
     for (int i = 0; i <= axis.lineCount; ++i) {
         const double y = posunY - axis.mezeraY * i;
         art.moveTo(posunX - overhang, y).lineTo(endX, y);
+        if (i == 0 && hasLeftCursor) continue;  // the cursor lies there: one 0 serves both axes
         const std::string number = std::to_string(int(std::lround(axis.step * i)));
         const stage::TextSize textSize = stage::measure(number, format);
         captions.add(stage::outlines(number, format),
                      stage::at(posunX - 4 - textSize.width, y - 0.95 * textSize.height));
     }
     art.moveTo(posunX, topY).lineTo(endX, topY).noLine();
-    chosenCurve.clip = Rect{posunX, topY, 6 * mezeraX, axis.height + 2};
     const double letters = 0.9 * places.axisSize;
     captions.add(stage::formula(axis.unit, letters, palette::softInk),
                  stage::at(posunX - 4 - stage::formulaWidth(axis.unit, letters),
@@ -166,7 +167,7 @@ void HumidityChart::mistWindow(double t, double dewPoint) {
     if (coldWindow) coldWindow->show(t, dewPoint);
 }
 
-// What is set stands above what follows from it; held upright, each quantity has its own row.
+// What follows stands above what is set; held upright, each quantity has its own row.
 const Rect& HumidityChart::rowOf(const HumidQuantity& quantity) const {
     if (!places.isUpright) return places.rows[indexOf(quantity)];
     return places.rows[std::find(uprightLabels.begin(), uprightLabels.end(), quantity.label) -
@@ -289,8 +290,8 @@ void HumidityChart::labelCurve(const std::string& formula, Point end, bool befor
                                 : stage::at(end.x + 12, end.y - 0.6 * places.axisSize));
 }
 
-void HumidityChart::drawDrops(const Curve& height, double aboveChart) {
-    const double topY = chosenCurve.clip->y - aboveChart;
+void HumidityChart::drawDrops(const Curve& height, double upTo) {
+    const double topY = posunY - upTo;
     const auto limit = [&](double t) { return std::clamp(posunY - height(t), topY, posunY); };
     std::vector<Point> wet{{endX, topY}, {posunX, topY}};
     for (int t = 0; t <= 60; ++t) wet.push_back({place(t, 0).x, limit(t)});
@@ -309,19 +310,11 @@ void HumidityChart::drawDrops(const Curve& height, double aboveChart) {
     art.endFill();
 }
 
-void HumidityChart::showCurve(const Curve& height) {
-    Drawing& curve = chosenCurve.pen;
-    curve.clear();
-    curve.line(Sizes(size).curve, palette::accent);
-    for (double t = 0; t <= 60; t += 0.25) {
-        const Point p = place(t, height(t));
-        if (!std::isfinite(p.y)) return;  // air without water has no dew point
-        if (t == 0) curve.moveTo(p);
-        curve.lineTo(p);
-    }
+void HumidityChart::dim(bool isOld) {
+    MCx.alpha = MCy.alpha = isOld ? 0.35 : 1;
+    for (const auto& parts : readouts)
+        for (Item* part : parts) part->alpha = MCx.alpha;
 }
-
-void HumidityChart::dim(bool isOld) { MCx.alpha = MCy.alpha = isOld ? 0.35 : 1; }
 
 void HumidityChart::extendTrace() {
     const Point from = MCcara->pen.pen(), to = MCkurzor.place();
@@ -344,7 +337,6 @@ void HumidityChart::zaokrouhlit_velicinu(double value, int places, const std::st
     const SplitNumber text = split(value, places);
     for (const HumidQuantity& quantity : quantities) {
         if (quantity.readout != name) continue;
-        for (Item* part : readouts[indexOf(quantity)]) part->visible = std::isfinite(value);
         const Item& holder = *quantity.holder ? *child(quantity.holder) : *this;
         holder.get<Text>("text_" + name + "_cele").setText(text.whole);
         holder.get<Text>("text_" + name + "_des").setText(text.decimals);

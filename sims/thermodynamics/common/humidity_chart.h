@@ -60,8 +60,7 @@ protected:
     static constexpr double mezeraX = 80;               // px in 10 degrees; the axis has 60
     static constexpr double endX = posunX + 6 * mezeraX;
     static constexpr stage::Colour red = 0xFF0000, blue = 0x0000FF;
-    static constexpr stage::LineStyle paleLine{
-        .width = 1.5, .colour = blue, .alpha = 0.45};  // of all curves
+    static constexpr stage::LineStyle curveLine{.width = 2, .colour = blue};
 
     // On the chart: at a temperature, so many px above the axis.
     static stage::Point place(double t, double height) {
@@ -72,17 +71,15 @@ protected:
 
     void labelCurve(const std::string& formula, stage::Point end, bool beforeEnd = false);
     using Curve = std::function<double(double t)>;  // px above the axis at each temperature
-    // Air can't be wetter than this curve: beyond it water falls out, as far as so many px above
-    // the chart.
-    void drawDrops(const Curve&, double aboveChart = 0);
-    void showCurve(const Curve&);  // the one on which the cursor runs
-    void dim(bool);                // the cross-hair, while it is that of an earlier point
+    // Air can't be wetter than this curve: beyond it water falls out, up to so many px above the
+    // axis.
+    void drawDrops(const Curve&, double upTo);
+    void dim(bool);  // cross-hair and readouts, while they are those of an earlier point
     // A piece of the trace from the pen to the cursor; a piece that is there isn't drawn again.
     void extendTrace();
     void startTrace(double width);               // begins at the cursor
     void mistWindow(double t, double dewPoint);  // the window's pane
-    // Shows a value to so many decimals, and hides one that is no number; `name` is its quantity's
-    // `readout`.
+    // Shows a value to so many decimals; `name` is its quantity's `readout`.
     void zaokrouhlit_velicinu(double value, int places, const std::string& name);
 
     struct SplitNumber {
@@ -94,7 +91,6 @@ protected:
     const std::array<HumidQuantity, 4> quantities;
     stage::Item &rectangle = add("rectangle"),  // the field with all that is written on it
         &MCgraf = add("MCgraf");                // the curves
-    stage::Item& chosenCurve = add("chosen");   // the curve that is read
     // The cross-hair and the cursor.
     stage::Item &MCx = add("MCx"), &MCy = add("MCy"), &MCkurzor = add("MCkurzor");
     stage::Item& panel = add("panel");
@@ -102,7 +98,7 @@ protected:
     stage::Item* MCcara = nullptr;  // the trace
 
 private:
-    void drawGrid(const HumidityAxis&);
+    void drawGrid(const HumidityAxis&, bool hasLeftCursor);
     void drawCrossHair(double height, bool hasLeftCursor);
     void buildWindow();
     std::size_t indexOf(const HumidQuantity& q) const { return &q - quantities.data(); }

@@ -39,9 +39,9 @@ AbsoluteHumidity::AbsoluteHumidity(const kit::HumidityPlaces& places)
 }
 
 void AbsoluteHumidity::drawCurves() {
-    drawDrops([](double t) { return scale * kit::waterOfHumidity(t, 100); });
+    drawDrops([](double t) { return scale * kit::waterOfHumidity(t, 100); }, a130);
     stage::Drawing& art = MCgraf.art;
-    art.line(paleLine);
+    art.line(curveLine);
     for (int rh = 0; rh <= 100; rh += 10) {
         art.moveTo(posunX, posunY);
         for (int t = 0; t <= 60; ++t) art.lineTo(place(t, scale * kit::waterOfHumidity(t, rh)));
@@ -59,7 +59,6 @@ void AbsoluteHumidity::posun(double t, double rh) {
     zaokrouhlit_rosny_bod(dewPoint, 1, dewPoint > 0, rh > 0);
     const double water = kit::waterOfHumidity(t, rh);
     mistWindow(t, kit::dewPoint(t, rh));
-    showCurve([rh](double t) { return scale * kit::waterOfHumidity(t, rh); });
 
     const double degrees = temperature.slider.value();  // whole ones, while t has halves
     MCkurzor.moveTo(place(degrees, scale * water));

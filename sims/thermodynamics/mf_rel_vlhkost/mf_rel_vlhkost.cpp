@@ -41,10 +41,10 @@ RelativeHumidity::RelativeHumidity(const kit::HumidityPlaces& places)
 }
 
 void RelativeHumidity::drawCurves() {
-    if (!places.isUpright) drawDrops([](double) { return chartHeight; }, 78);
+    if (!places.isUpright) drawDrops([](double) { return chartHeight; }, chartHeight + 78);
     stage::Drawing& art = MCgraf.art;
     for (int td = 0; td <= 70; td += 10) {
-        art.line(paleLine).moveTo(place(0, scale * roundedHumidity(0, td)));
+        art.line(curveLine).moveTo(place(0, scale * roundedHumidity(0, td)));
         for (int t = 0; t <= 60; ++t) art.lineTo(place(t, scale * roundedHumidity(t, td)));
         art.noLine();
         if (td <= 60)  // held upright, the app's strip begins beside the last one
@@ -69,7 +69,6 @@ void RelativeHumidity::zmena() {
 void RelativeHumidity::posun(double t, double td) {
     const double humidity = roundedHumidity(t, td);
     mistWindow(t, td);
-    showCurve([td](double t) { return scale * kit::relativeHumidity(t, td); });
     const double degrees = temperature.slider.value();  // whole ones, while t has halves
     MCkurzor.moveTo(place(degrees, scale * humidity));
     MCkurzor.rotation = -1.5 * degrees;

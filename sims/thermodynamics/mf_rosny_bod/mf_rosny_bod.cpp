@@ -32,9 +32,9 @@ DewPoint::DewPoint(const kit::HumidityPlaces& places)
 }
 
 void DewPoint::drawCurves() {
-    drawDrops([](double t) { return scale * t; });
+    drawDrops([](double t) { return scale * t; }, scale * highest);
     stage::Drawing& art = MCgraf.art;
-    art.line(paleLine);
+    art.line(curveLine);
     for (int rh = 10; rh <= 100; rh += 10) {
         double t = 0;
         for (int i = 0; i <= 1200; ++i, t += 0.05) {
@@ -48,7 +48,8 @@ void DewPoint::drawCurves() {
     art.noLine();
     for (const int rh : {10, 30, 50})
         labelCurve(std::to_string(rh) + " [%]", place(60, scale * kit::dewPoint(60, rh)));
-    labelCurve("100 [%]", place(highest, scale * highest), true);
+    constexpr stage::Point clear{6, 0};  // px from the slanting curve
+    labelCurve("100 [%]", place(highest, scale * highest) - clear, true);
 }
 
 void DewPoint::zmena() { posun(temperature.value(), second.value()); }
@@ -56,17 +57,17 @@ void DewPoint::zmena() { posun(temperature.value(), second.value()); }
 void DewPoint::posun(double t, double rh) {
     const double dewPoint = stage::withoutDust(kit::dewPoint(t, rh));
     const bool onChart = 0 <= dewPoint && dewPoint <= highest;
-    showCurve([rh](double t) { return scale * kit::dewPoint(t, rh); });
     dim(!onChart);
-    mistWindow(t, dewPoint);
-    if (onChart)
+    if (onChart) {
         MCcara->pen.line(2, red);
-    else
+        mistWindow(t, dewPoint);
+        zaokrouhlit_velicinu(t, 1, "teplota");
+        zaokrouhlit_velicinu(dewPoint, 1, "rosny_bod");
+        zaokrouhlit_velicinu(rh, 1, "vlhkost");
+        zaokrouhlit_velicinu(kit::waterOfDewPoint(t, dewPoint), 2, "avlhkost");
+    } else {
         MCcara->pen.noLine();
-    zaokrouhlit_velicinu(t, 1, "teplota");
-    zaokrouhlit_velicinu(dewPoint, 1, "rosny_bod");
-    zaokrouhlit_velicinu(rh, 1, "vlhkost");
-    zaokrouhlit_velicinu(rh > 0 ? kit::waterOfDewPoint(t, dewPoint) : 0, 2, "avlhkost");
+    }
 
     const double degrees = temperature.slider.value();  // whole ones, while t has halves
     MCkurzor.visible = std::isfinite(dewPoint);         // dry air has no dew point
