@@ -99,6 +99,7 @@ private:
     double T1 = 1000, T2 = 300;                                  // K
     double prirustekObjem = 0.1;                                 // dm^3 a frame
     bool kreslit = false;                                        // it runs
+    bool PAUZA = false;                                          // green goes on, not anew
     bool kreslitCarnot = false;                                  // the corners allow a cycle
     bool kreslitQ1 = false, kreslitQ2 = false, kreslitW = true;  // the areas that are shaded
 
@@ -127,8 +128,7 @@ private:
         ""};
 
     stage::Text *VText, *pText, *TText, *q1Text, *q2Text, *wText, *etaText, *T1Text, *T2Text;
-    Item& dashes = add("dashes");  // in place of the readouts while there is no cycle
-    stage::Slider* MCscroll1;      // the speed
+    stage::Slider* MCscroll1;  // the speed
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
@@ -242,9 +242,6 @@ void Carnot::addReadouts() {
     T1Text = addField("T1Text", "T_1", "", {right, 24}, palette::ink, 20);
     T2Text = addField("T2Text", "T_2", "", {right, 63}, palette::ink, 20);
     etaText = addField("etaText", "eta", "", {right, 102}, palette::ink, 20);
-    for (const stage::Text* text : {q1Text, q2Text, wText, T1Text, T2Text, etaText})
-        dashes.art.add(stage::outlines("= –", {.size = 16, .colour = palette::softInk}),
-                       stage::at(text->x, text->y));
 }
 
 void Carnot::addButtons() {
@@ -325,7 +322,7 @@ void Carnot::showCorner3() {
     if (kreslitCarnot)
         nastavitTeplotu(T2);
     else
-        TText->setText("= –");  // it follows from the heats
+        TText->setText("");  // it follows from the heats
 }
 
 Carnot::Carnot() : Module(sceneSize, 2) {
@@ -363,11 +360,11 @@ void Carnot::setUp() {
         showCorner3();
     };
     MCukazovatko2.onLeave = [this](auto&) {
-        const bool hasBegun = gas.objem != cycle.objemy[0];
-        if (!kreslit && hasBegun) showState();
+        if (!kreslit) showState();
     };
     kreslit = true;
     moveAll();
+    PAUZA = true;  // the first green goes on, too
     akceKresleni.start();
 }
 
@@ -388,7 +385,6 @@ void Carnot::moveAll() {
         T2 = T1 * heats.Q2 / heats.Q1;
         showResults(heats);
     }
-    dashes.visible = !kreslitCarnot;
     for (const char* button : {"tlacitkoG", "tlacitkoY", "tlacitkoR"})
         get<stage::Button>(button).setEnabled(kreslitCarnot);
     nastaveni();
@@ -430,6 +426,7 @@ void Carnot::showResults(const Heats& heats) {
 }
 
 void Carnot::nastaveni() {
+    PAUZA = false;
     gas = {.objem = cycle.objemy[0]};
     showGas(gas.objem, cycle.pressure(gas.dej, gas.objem));
     MCteplo1.visible = MCteplo2.visible = MCplyn2.visible = false;
@@ -520,12 +517,15 @@ void Carnot::driveEngine(double direction) {
 // --- The buttons. Without a cycle they do nothing.
 
 void Carnot::tlacitkoKlikG() {
-    if (kreslitCarnot) kreslit = true;
+    if (!kreslitCarnot) return;
+    if (!PAUZA) nastaveni();
+    kreslit = true;
 }
 
 void Carnot::tlacitkoKlikY() {
     if (!kreslitCarnot) return;
     kreslit = false;
+    PAUZA = true;
     kresleni();
 }
 
