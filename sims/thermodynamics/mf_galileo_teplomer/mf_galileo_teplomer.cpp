@@ -97,7 +97,6 @@ GalileoThermometer::GalileoThermometer(const Layout& layout)
 
     thermometer.showDegrees(MCciselnik1.value());
     teplota(20);
-    showChosen();
     akceKresleni.start();
 }
 
@@ -117,7 +116,7 @@ void GalileoThermometer::buildVessel() {
 }
 
 // In a wide vessel the bulbs stand in four columns, so that large ones have room. In a narrow one
-// the two columns are so far apart that a ring fits around a bulb.
+// the two columns are so far apart that no tag touches a bulb beside it.
 stage::Point GalileoThermometer::bulbOffset(int degrees) const {
     if (layout.isUpright) return {degrees % 2 ? -4.5 : 4.5, 0};
     constexpr double margin = 5;  // px
@@ -137,7 +136,7 @@ void GalileoThermometer::addBulbs() {
         bulb(i).item = &item;
     }
     for (stage::Item* above :
-         {&chosen, &board, &card, &thermometer.item, static_cast<stage::Item*>(&MCscroll1),
+         {&board, &card, &thermometer.item, static_cast<stage::Item*>(&MCscroll1),
           static_cast<stage::Item*>(&MCciselnik1)})
         raise(*above);
 }
@@ -161,7 +160,6 @@ void GalileoThermometer::readInput() {
         MCscroll1.value() > hottest ? hottest - 0.01 : std::max(MCscroll1.value(), coldest);
     teplota(int(std::floor(t + 1e-9)));
     thermometer.showDegrees(t);
-    showChosen();
 }
 
 void GalileoThermometer::teplota(int n) {
@@ -185,7 +183,6 @@ void GalileoThermometer::kresleni() {
             if (b.item->y <= upperY(i)) b.motion = Bulb::rests;
         }
     }
-    showChosen();
 }
 
 // A hundredth of a degree up or down; the bulb whose temperature is left sets out.
@@ -207,19 +204,6 @@ void GalileoThermometer::stepTemperature() {
     MCciselnik1.setValue(MCscroll1.value());
     showNumber();
     thermometer.showDegrees(hundredths / 100.0);
-}
-
-// Frames the lightest bulb that lies low, or is on its way there. Below 18 degrees all float.
-void GalileoThermometer::showChosen() {
-    const int degrees = std::min(int(std::floor(MCscroll1.value() + 1e-9)), highest);
-    chosen.visible = degrees >= lowest;
-    if (!chosen.visible) return;
-    const stage::Point p = bulb(degrees).item->place() + bulbOffset(degrees);
-    const double k = layout.bulbScale;
-    chosen.moveTo(p);
-    chosen.pen.clear();
-    chosen.pen.line(2.5, palette::accent).roundRect(-10 * k, -10 * k, 20 * k, 33.5 * k, 7 * k);
-    chosen.pen.noLine();
 }
 
 void GalileoThermometer::showNumber() {

@@ -40,7 +40,6 @@ private:
     void stepTemperature();
     stage::Point bulbOffset(int degrees) const;  // px from its place to its picture
     void showNumber();                           // the stepper's as drawn letters
-    void showChosen();
 
     struct Bulb {
         stage::Item* item;
@@ -54,7 +53,6 @@ private:
     stage::Item& vessel = add("vessel");
     std::array<Bulb, highest - lowest + 1> bulbs;
     stage::Item& glass = add("glass");
-    stage::Item& chosen = add("chosen");  // around the bulb that tells the temperature
     stage::Item &board = add("board"), &card = add("card");
     kit::Thermometer thermometer;
     // As long as its ten degrees on the thermometer.

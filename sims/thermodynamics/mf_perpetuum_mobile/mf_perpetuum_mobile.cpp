@@ -1,8 +1,6 @@
 // Perpetual motion: six machines as their inventors hoped to see them run. None of them does.
-#include <algorithm>
 #include <array>
 
-#include "common/art.h"
 #include "common/backdrop.h"
 #include "common/language_route.h"
 #include "common/run_buttons.h"
@@ -61,64 +59,12 @@ private:
     Item &groove = add("groove"), &ball = add("ball");
 };
 
-// --- Their inventors' drawings hang on the wall: on the left that of the machine before, on the
-// right that of the next one, each above the button that leads there.
-
-constexpr double planWidth = 184, planHeight = 150;  // px
-constexpr stage::Colour parchment = 0xF5EBD3, brown = 0x7A5C3A;
-
-// The whole machine, as it stands when its loop begins.
-Drawing wholeMachine(const Machine& machine) {
-    Drawing art;
-    machine.standing(art);
-    if (machine.moving) {
-        machine.moving(art, 0);
-        return art;
-    }
-    for (int i = 0; i < grooveCount; ++i) {
-        const double angle = 360.0 / grooveCount * i, a = stage::radians(angle);
-        Drawing groove;
-        drawGroove(groove);
-        art.add(groove, stage::turnedAt(wheelCentre, a));
-        Drawing ball;
-        drawBall(ball);
-        const stage::Point where = wheelCentre + ballInGroove(angle);
-        art.add(ball, stage::at(where));
-    }
-    return art;
-}
-
-void hangPlan(Item& plan, const Machine& machine) {
-    const stage::Rect sheet{-planWidth / 2, 0, planWidth, planHeight};
-    plan.art.fill(0x2A3440, 0.14)
-        .rect(sheet.x + 4, sheet.y + 5, sheet.width, sheet.height)
-        .endFill();
-    plan.art.line(kit::edge, 0xC9AE7C).fill(parchment);
-    plan.art.rect(sheet.x, sheet.y, sheet.width, sheet.height).endFill().noLine();
-
-    // In the colours of old ink.
-    Item& drawing = plan.add("drawing");
-    const Drawing whole = wholeMachine(machine);
-    const stage::Rect bounds = whole.bounds();
-    const double scale =
-        std::min((planWidth - 28) / bounds.width, (planHeight - 34) / bounds.height);
-    drawing.art.add(whole, {scale, 0, 0, scale, -scale * (bounds.x + bounds.width / 2),
-                            sheet.y + planHeight / 2 + 5 - scale * (bounds.y + bounds.height / 2)});
-    for (int i = 0; i < 3; ++i) {
-        const double ink = brown >> (16 - 8 * i) & 255, paper = parchment >> (16 - 8 * i) & 255;
-        drawing.colour.factor[i] = 0.9 * (paper - ink) / 255;
-        drawing.colour.offset[i] = ink;
-    }
-    kit::ball(plan.add("pin").art, 0, 9, 5, palette::copper);
-}
-
 class PerpetualMotion : public stage::Module {
 public:
     PerpetualMotion();
     void vyberJazyk(const std::string& code) override { language.vyberJazyk(code); }
 
 private:
-    void addPlans(int index);
     void buildMachine(int index);
     void addGrooves();
     void addButtons(int index);
@@ -136,23 +82,10 @@ private:
 
 PerpetualMotion::PerpetualMotion() : Module(sceneSize, machines[machineCount - 1].last) {
     kit::room(*this, benchY);
-    for (int index = 0; index < machineCount; ++index) addPlans(index);
     for (int index = 0; index < machineCount; ++index) buildMachine(index);
     addGrooves();
     for (int index = 0; index < machineCount; ++index) addButtons(index);
     pose([this](int frame) { showFrame(frame); });
-}
-
-void PerpetualMotion::addPlans(int index) {
-    const auto addPlan = [&](const char* name, int machine, double x, double tilt) {
-        Item& item = add(name);
-        hangPlan(item, machines[machine]);
-        item.moveTo(x, 22);
-        item.rotation = tilt;
-        hold(item, machines[index].first, machines[index].last);
-    };
-    addPlan("planBefore", (index + machineCount - 1) % machineCount, 120, -2);
-    addPlan("planAfter", (index + 1) % machineCount, 816, 1.5);
 }
 
 void PerpetualMotion::buildMachine(int index) {

@@ -14,7 +14,6 @@
 #include "sims/thermodynamics/mf_vnitrni_energie/body.h"
 #include "sims/thermodynamics/mf_vnitrni_energie/lattice.h"
 #include "sims/thermodynamics/mf_vnitrni_energie/press.h"
-#include "sims/thermodynamics/mf_vnitrni_energie/wall.h"
 #include "stage/geometry.h"
 #include "stage/module.h"
 
@@ -43,8 +42,7 @@ constexpr double r_nataceni = 10;                      // degrees: how far the v
 constexpr double v_nataceni = 5;                       // how slowly
 constexpr double buttonPitch = 1.3 * sizes.runButton;  // px from button to button
 constexpr stage::Rect pressCard{520, 86, 62, 246};
-constexpr double benchY = 268;       // px: its far edge
-constexpr double probeLength = 236;  // px from the body's middle to the thermometer's dial
+constexpr double benchY = 268;  // px: its far edge
 
 // What goes on.
 enum Activity {
@@ -67,11 +65,9 @@ private:
     void addButtons();
     void addCandle();
     void addPress();
-    void addPlans();
 
     void kresleni();  // one frame
     void showAll();
-    void showTemperature();
     void moveOn();             // what the present state does in a frame
     void turnTo(Point3 view);  // a part of the way
     void warm();
@@ -92,13 +88,11 @@ private:
     bool kreslit = true;      // it runs
 
     // From bottom to top.
-    Item& plans = add("plans");                                   // on the wall
     Item &bricks = add("bricks"), &MClisDole = add("MClisDole");  // bricks; the press's lower part
-    Item &bodyBack = add("bodyBack"), &thermometer = add("teplomer"),
-         &MCmolekuly = add("MCmolekuly"), &bodyFront = add("bodyFront");
+    Item &bodyBack = add("bodyBack"), &MCmolekuly = add("MCmolekuly"),
+         &bodyFront = add("bodyFront");
     Item& MClisNahore = add("MClisNahore");  // the press's upper part
     Lattice lattice{MCmolekuly};
-    Item &dial = add("dial"), &needle = dial.add("needle");
     // The candle and its handle.
     Item& MCsvicka = add("MCsvicka");
     stage::Film& MCukazovatkoS = add<stage::Film>("MCukazovatkoS", 2, stage::Film::Draw{}, false);
@@ -144,13 +138,9 @@ InternalEnergy::InternalEnergy() : Module(sceneSize) {
         .moveTo(-b, benchY)
         .lineTo(sceneSize.width + b, benchY)
         .noLine();
-    for (Item* item : {&bricks, &bodyBack, &thermometer, &MCmolekuly, &bodyFront})
-        item->moveTo(bodyMiddle);
+    for (Item* item : {&bricks, &bodyBack, &MCmolekuly, &bodyFront}) item->moveTo(bodyMiddle);
     addPress();
     addCandle();
-    drawDial(dial.art);
-    drawNeedle(needle.art);
-    addPlans();
     addButtons();
     raise(MCukazovatkoS);  // wherever the candle was left, it can be taken again
     showAll();
@@ -249,20 +239,6 @@ void InternalEnergy::addPress() {
     MCscroll.visible = sliderCard.visible = false;
 }
 
-void InternalEnergy::addPlans() {
-    const struct {
-        void (*draw)(Drawing&);
-        double y, tilt;  // px, degrees
-    } sheets[] = {{drawHeat, 70, -2}, {drawWork, 198, 1.5}};
-    for (const auto& sheet : sheets) {
-        Item& item = plans.add("sheet" + std::to_string(&sheet - sheets));
-        sheet.draw(item.art);
-        item.moveTo(552, sheet.y);
-        item.setScale(0.92);
-        item.rotation = sheet.tilt;
-    }
-}
-
 // --- One frame
 
 void InternalEnergy::kresleni() {
@@ -284,21 +260,6 @@ void InternalEnergy::showAll() {
     bricks.alpha = 1 - inPress;
     drawBricks(bricks.pen, state);
     drawBody(bodyBack.pen, bodyFront.pen, state, bodyOverhang + (polomer - bodyOverhang) * inPress);
-    showTemperature();
-    plans.alpha = std::clamp(plans.alpha + (STAV == rest ? 0.1 : -0.1), 0.0, 1.0);
-}
-
-// The thermometer's stem ends in the middle of the body, wherever that is seen.
-void InternalEnergy::showTemperature() {
-    const double length = probeLength + 0.4 * (state.mezera - mezeraMin);  // clear of its bulge
-    const Point3 tip = state.dejSouradnice({0, -state.mezeraY, 0}),
-                 end = state.dejSouradnice({length, -state.mezeraY, 0});
-    thermometer.pen.clear();
-    for (const auto& [width, colour] :
-         {std::pair{6.0, kit::tone(palette::steel).edge}, {3.5, kit::tone(palette::steel).lit}})
-        thermometer.pen.line(width, colour).moveTo(tip.x, tip.y).lineTo(end.x, end.y);
-    dial.moveTo(bodyMiddle + Point{end.x, end.y});
-    needle.rotation = stage::onLine(state.rychlost, {rychlostMin, -100}, {rychlostMax, 100});
 }
 
 void InternalEnergy::moveOn() {
