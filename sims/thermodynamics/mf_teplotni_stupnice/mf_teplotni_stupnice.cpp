@@ -67,9 +67,8 @@ private:
                    double letterSize);
     // `kresleni` shows what it picks.
     Item& addHandle(const std::string& name, const stage::Rect&, std::function<void()> kresleni);
-    double pickedWindow() const;  // by the coarse handle: its lower end, degrees Celsius
-    void kresleniHrube();         // shows the window that the coarse handle picks
-    void kresleniJemne();         // shows the temperature that the fine handle sets
+    void kresleniHrube();  // shows the window that the coarse handle picks, and its middle
+    void kresleniJemne();  // shows the temperature that the fine handle sets
     void showUsualWindow();
     void showLowestWindow();
     void placeFahrenheit(double lowestMark);
@@ -128,10 +127,7 @@ TemperatureScales::TemperatureScales() : Module({640, 400}) {
     Item &MChrubeStupnice = add("MChrubeStupnice"), &MCjemneStupnice = add("MCjemneStupnice");
     MChrubeStupnice.moveTo(coarseScale.x, coarseScale.y);
     MCjemneStupnice.moveTo(fineScale.x, fineScale.y);
-    // Only another window takes away what the fine handle has set.
-    MChrube = &addHandle("MChrube", coarseScale, [this] {
-        if (pickedWindow() != teplota) kresleniHrube();
-    });
+    MChrube = &addHandle("MChrube", coarseScale, [this] { kresleniHrube(); });
     MCjemne = &addHandle("MCjemne", fineScale, [this] { kresleniJemne(); });
     MChrube->moveTo(coarseX(0), coarseScale.y);
     MCjemne->x = fineScale.x;
@@ -196,7 +192,10 @@ Item& TemperatureScales::addHandle(const std::string& name, const stage::Rect& t
     handle.onMove = [&handle, kresleni](auto&) {
         if (handle.isDragged()) kresleni();
     };
-    handle.onRelease = [&handle](auto&) { handle.stopDrag(); };
+    handle.onRelease = [&handle, kresleni](auto&) {
+        if (handle.isDragged()) kresleni();
+        handle.stopDrag();
+    };
     return handle;
 }
 
@@ -205,13 +204,9 @@ void TemperatureScales::showMarks(const char* name, std::initializer_list<const 
     for (const char* mark : marks) child(std::string(name) + mark)->visible = areVisible;
 }
 
-double TemperatureScales::pickedWindow() const {
-    const double v = range * (MChrube->x - coarseScale.x) / coarseScale.width + lowest;
-    return stage::rounded(v / windowSpan) * windowSpan;
-}
-
 void TemperatureScales::kresleniHrube() {
-    teplota = pickedWindow();
+    const double v = range * (MChrube->x - coarseScale.x) / coarseScale.width + lowest;
+    teplota = stage::rounded(v / windowSpan) * windowSpan;
     const bool isLowest = teplota == lowest;
     showMarks("MCdilek", {"0", "1", "2", "01", "11"}, !isLowest);
     showMarks("MCdilekK", {"0", "1", "00", "01", "11"}, !isLowest);
