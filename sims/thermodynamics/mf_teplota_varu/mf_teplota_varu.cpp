@@ -56,7 +56,12 @@ BoilingPoint::BoilingPoint(const Layout& layout)
       temperature(*this, "teplota", "t", "[°C]", 0xFF0000, layout.temperature, layout.isUpright),
       MCvariciVoda(add<kit::BoilingPot>("MCvariciVoda", layout.thermometer)),
       pair(*this, "1",
-           {.minimum = 0, .maximum = highestPressure, .value = TLAK0, .scale = 1000, .step = 0.001},
+           {.minimum = 0,
+            .maximum = highestPressure,
+            .value = TLAK0,
+            .scale = 1000,
+            .step = 0.001,
+            .snap = 1},
            layout.pair, [this] { zmena(); }),
       tlacitkoReload(add<stage::Button>("tlacitkoReload", "101.325 kPa", 230.0, 66.0)) {
     tlacitkoReload.setFormat({.size = 30, .colour = palette::ink});
