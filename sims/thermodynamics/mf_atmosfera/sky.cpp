@@ -35,8 +35,8 @@ void drawSatellite(Drawing& art, int frame) {
     art.endFill();
 }
 
-// A curtain of fine rays, which hangs in waves and is lost at both sides.
-void drawCurtain(Drawing& art, int i) {
+// A curtain of fine rays, which hangs in waves and is lost at both sides. High up it is red.
+void drawCurtain(Drawing& art, int i, bool isHigh) {
     constexpr double half = 75, ray = 6;  // px: half of its width, a ray's
     for (double x = -half; x < half; x += ray) {
         const double brightness = std::pow(std::cos(stage::pi / 2 * x / half), 2);
@@ -44,9 +44,9 @@ void drawCurtain(Drawing& art, int i) {
         const double height = (150 + 24 * (i % 3)) * (0.8 + 0.2 * std::sin(0.9 * x + i));
         art.fill(stage::Gradient{.stops = {{0, 0xD0459A, 0},
                                            {0.4, 0x9A5BE0, 0.45 * brightness},
-                                           {0.8, 0x3FE08A, 0.95 * brightness},
-                                           {0.95, 0xB8FFD0, brightness},
-                                           {1, 0x8CFFB5, 0}},
+                                           {0.8, isHigh ? 0xD23A4Eu : 0x3FE08Au, 0.95 * brightness},
+                                           {0.95, isHigh ? 0xFF9AA0u : 0xB8FFD0u, brightness},
+                                           {1, isHigh ? 0xE86A75u : 0x8CFFB5u, 0}},
                                  .box = {x, bottom - height, ray, height},
                                  .turn = 90});
         art.rect(x, bottom - height, ray, height).endFill();
@@ -129,11 +129,13 @@ Meteor::Meteor() : Film(16) {
 }
 
 Aurora::Aurora(bool isHigh) : Film(auroraFrames) {
+    const double wide = isHigh ? 1.5 : 1;  // it is shown far narrower
     for (int i = 0; i < 5; ++i) {
         Film& curtain = *(curtains[i] = &add<Film>("MCzare" + std::to_string(i), auroraFrames));
         Item& light = curtain.add("light");
-        drawCurtain(light.art, i);
-        curtain.x = 76 * (i - 2);
+        drawCurtain(light.art, i, isHigh);
+        curtain.scaleX = wide;
+        curtain.x = 76 * wide * (i - 2);
         curtain.pose([&light, i](int frame) {
             light.x = 14 * std::sin(frame / 11.0 + i);
             light.alpha = std::sin(stage::pi * (frame - 1) / (auroraFrames - 1)) *
@@ -162,6 +164,7 @@ Satellite::Satellite(double from, double to)
         y = 10 + 40 * std::floor(3 * random());
         MCdruzice2.next();
     });
+    MCdruzice2.y = 8;  // clear of the picture's edge
     pose([this, from, to](int frame) {
         MCdruzice2.x = from + (to - from) * (frame - 1) / (satelliteFrames - 1);
         MCdruzice2.alpha = opacityAt(frame, satelliteFrames);
