@@ -101,7 +101,8 @@ double Mirror::shaftReach(double side, double most) const {
 
 // --- The mirror
 
-// Polished metal shines in two opposite sectors, where it sends the sky to the viewer.
+// Polished metal shines in two opposite sectors, where it sends the sky to the viewer. On the bare
+// greys the rays, every second one in turn, would flash.
 stage::Colour Mirror::shineAt(int ring, double angle) const {
     const double a = stage::radians(angle);
     const Point outward = down * std::cos(a) + depth * std::sin(a);
