@@ -125,6 +125,7 @@ void HarmonicOscillation::addReadouts() {
 }
 
 void HarmonicOscillation::nastaveni() {
+    run.PAUZA = false;
     model = {.perioda = periodPair.value()};
     textPerioda->setText(stage::text(model.perioda));
     MCpero.y = recorder.penY;

@@ -221,6 +221,7 @@ void Oscillator::addReadouts() {
 }
 
 void Oscillator::nastaveni() {
+    run.PAUZA = false;
     model = {.hmotnost = massPair.value(), .tuhost = int(stiffnessPair.value())};
     const double m = model.hmotnost, width = 0.33333 * m + 20;
     MCzavazi.setSize(width, pomer_hmotnost * width);

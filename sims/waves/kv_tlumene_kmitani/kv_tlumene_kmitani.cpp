@@ -246,6 +246,7 @@ void DampedOscillation::addBars() {
 }
 
 void DampedOscillation::nastaveni() {
+    run.PAUZA = false;
     model = {.perioda = periodPair.value(), .tlumeni = dampingPair.value()};
     Gposun = 0;
     showCase();
@@ -297,10 +298,6 @@ void DampedOscillation::showPen(double y) {
 }
 
 void DampedOscillation::kresleni() {
-    if (model.hasDiedOut()) {
-        if (!run.kreslit) return;  // yellow has nothing to step
-        nastaveni();               // green: anew
-    }
     model.step();
     Gposun -= posun;
     MCpapir.x += posun;
@@ -325,7 +322,7 @@ void DampedOscillation::kresleni() {
 
     if (model.hasDiedOut()) {
         textY->setText("0,0");  // with a comma: it has ended
-        run.kreslit = false;
+        run.kreslit = run.PAUZA = false;
         return;
     }
     showClock();
