@@ -67,7 +67,7 @@ constexpr double halfGraph = 54;                  // from a graph's middle to it
 constexpr double sinus_pomer = 40;                // a second in the graphs
 constexpr double amplituda_pomer = 0.8;           // px of the graphs for one of the scene
 
-constexpr stage::Colour colourG = 0x2F3B48, colourN = 0x2E9E5B, colourT = 0xD64541;
+constexpr stage::Colour colourG = 0x2367C9, colourN = 0x2E9E5B, colourT = 0xD64541;
 
 struct Graph {
     const char *origin, *curve,  // the items' names
@@ -256,6 +256,7 @@ void Pendulum::drawComponents() {
 }
 
 void Pendulum::nastaveni() {
+    run.PAUZA = false;
     model = {.delka = lengthPair.value()};
     textL->setText(kit::desetiny2(stage::rounded(model.delka) / pomer));
     textT->setText(kit::fixed(1, model.perioda()));
@@ -319,14 +320,13 @@ void Pendulum::showForces() {
     showLabels();
 }
 
-// Each name stands beside its arrowhead, G and N on opposite sides. N and T are named only while T
-// is long enough for a head.
+// Each name stands beside its arrowhead, G and N on opposite sides.
 void Pendulum::showLabels() {
     const double side = model.angle() > 0 ? 1 : -1;
     G.label.moveTo(G.head.x - 18 * side, G.head.y - 6);
     N.label.moveTo(N.head.x + 16 * side, N.head.y - 6);
     T.label.moveTo(T.head.x - 16 * side, T.head.y + 2);
-    N.label.visible = T.label.visible = T.head.visible;
+    for (const Force* force : {&N, &T}) force->label.visible = force->head.visible;
 }
 
 double Pendulum::curveY(std::size_t graph) const {
