@@ -20,10 +20,10 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
+// So many frames a second that at the fastest the red quarters pass less than three times a second.
+constexpr stage::SceneSize sceneSize{.width = 640, .height = 400, .framesPerSecond = 22};
 constexpr kit::Sizes sizes{sceneSize};
-constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
-constexpr double stupen = stage::pi / 180;                   // a degree
+constexpr double stupen = stage::pi / 180;  // a degree
 constexpr double fullTurn = 2 * stage::pi;
 
 constexpr double amplituda = 80;      // px: of the weight; the lamp's distance from the middle
@@ -35,9 +35,9 @@ struct Model {
     double cas = 0;   // rad: phi, the lamp's angle on the disc
     double UHEL = 0;  // rad: the disc's tilt, 0 seen from the front
 
-    // A brake of 100 leaves 1 rad/s, one of 20 leaves 9 rad/s.
+    // A brake of 100 leaves 1/24 rad a step, one of 10 leaves 10/24.
     void step(double brake) {
-        cas += prirustek * (110 - brake) / 10;
+        cas += (110 - brake) / 240;
         if (cas > fullTurn) cas -= fullTurn;
     }
     double displacement() const { return amplituda * std::sin(cas); }  // px, downward
@@ -173,7 +173,7 @@ void CircularMotion::addControls() {
     constexpr double y = 370;
     kit::card(panel.art, {178, 346, 449, 48}, sizes.corner);
 
-    MCscrollRychlost.setRange(20, 100, 90);
+    MCscrollRychlost.setRange(10, 100, 90);
     MCscrollRychlost.moveTo(236, y - 3);
     drawHare(panel.art, {201, y}, 28);
     drawTortoise(panel.art, {379, y}, 26);
@@ -241,7 +241,8 @@ void CircularMotion::drawDisc() {
     Drawing &face = MCkolo2.pen, &rim = MCkolo1.pen;
     const double backX = -TLOUSTKA * std::sin(model.UHEL), R = POLOMER;
     const double sectors[] = {model.cas + 45 * stupen, model.cas + 225 * stupen};
-    if (MCscrollUhel.value() < 90) {
+    MCstred.visible = MCscrollUhel.value() < 90;
+    if (MCstred.visible) {
         for (const double from : sectors) drawSector(from);
     } else {
         face.moveTo(0, -R).lineTo(0, R).moveTo(-TLOUSTKA, -R).lineTo(-TLOUSTKA, R);
