@@ -8,6 +8,7 @@
 #include "common/handle.h"
 #include "common/number_text.h"
 #include "common/readout.h"
+#include "stage/device.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
 
@@ -190,9 +191,12 @@ void Superposition::drawCurves() {
     }
 }
 
-void Superposition::Sweep::changeTo(double now) {
-    pace += std::abs(now - f);
-    f = now;
+void Superposition::Sweep::changeTo(double next) {
+    if (next == f) return;
+    const double now = stage::milliseconds();
+    if (now < until) pace += std::abs(next - f);
+    until = now + 1000 / 6.0;  // more than six changes a second flicker
+    f = next;
 }
 
 // A slider that is moved steadily keeps pace * t at 0.1 where the waves move by a fiftieth of a

@@ -53,12 +53,14 @@ private:
     std::array<stage::Item*, 3> dots;  // where the cursor's line meets the curves
     stage::Text *textT, *textY1, *textY2, *textY;
 
-    // As one tries frequencies, the waves sweep past: those at the time t move by t times its
-    // change. Where no eye can follow them the curve is pale for a moment, or it would flicker.
+    // As one drags a frequency, the waves sweep past: those at the time t move by t times its
+    // change. Where no eye can follow them the curve is pale for a moment, or it would flicker. A
+    // step alone is seen at once.
     struct Sweep {
-        double f;         // Hz: as it was drawn last
-        double pace = 0;  // Hz: how far it has changed of late
-        void changeTo(double f);
+        double f;          // Hz: as it was drawn last
+        double until = 0;  // ms: a change before that goes on with the last one
+        double pace = 0;   // Hz: how far it has changed of late
+        void changeTo(double next);
         double strength(double t) const;  // the curve's opacity
     };
     Sweep firstSweep{first.f()}, secondSweep{second.f()};
