@@ -39,7 +39,7 @@ double WaveBand::nextArc(double arc, stage::Point step) {
 
 void WaveBand::start(stage::Point from) {
     item.moveTo(from);
-    item.alpha = travelled = arc = 0;
+    item.alpha = travelled = 0;
 }
 
 void WaveBand::grow(stage::Point step) {
