@@ -152,11 +152,12 @@ TEST(PortraitCopy, IsDraggedAlongItself) {
     const stage::Item& panel = *app.world.find("Panel");
     for (const bool stands : {false, true}) {
         app.turn(stands);
-        const double before = panel.x;
+        const stage::Point before = panel.toScreen(stage::Point{});
         const stage::Point sky = stands ? stage::Point{700, 700} : stage::Point{580, 700};
+        const stage::Point way = stands ? stage::Point{0, -100} : stage::Point{100, 0};
         stage.press(sky);
-        stage.move(sky + (stands ? stage::Point{0, -100} : stage::Point{100, 0}));
-        EXPECT_EQ(panel.x, before + 100) << stands;
+        stage.move(sky + way);
+        EXPECT_LT(stage::distance(panel.toScreen(stage::Point{}), before + way), 1e-6) << stands;
         stage.cancel();
     }
 }

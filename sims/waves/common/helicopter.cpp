@@ -196,14 +196,8 @@ void HelicopterScene::addWindow() {
     MCpohyb.moveTo(plan.windowHandle);
     handle(MCpohyb.art, Ways::everywhere, {.size = 34});
     MCpohyb.handCursor = true;
-    MCpohyb.onPress = [this](auto&) {
-        zmenaOkno = true;
-        MCokno.startDrag(plan.rectOkno);
-    };
-    MCpohyb.onRelease = [this](auto&) {
-        if (zmenaOkno) MCokno.stopDrag();
-        zmenaOkno = false;
-    };
+    MCpohyb.onPress = [this](auto&) { MCokno.startDrag(plan.rectOkno); };
+    MCpohyb.onRelease = [this](auto&) { MCokno.stopDrag(); };
 
     const auto [x, y] = plan.windowButtons;
     addRoundButton(MCokno, "Bstop", palette::accent, detailsSign, x, y, plan.buttonSize).onTap =
@@ -382,7 +376,7 @@ PannedRoot::PannedRoot(stage::SceneSize size, const Pan& pan, stage::Owned panel
 }
 
 double PannedRoot::pointer() const {
-    const Point finger = stage::turned(stage::Stage::now().finger(), -stage::radians(rotation));
+    const Point finger = fromScreen(stage::Stage::now().finger());
     return pan.alongX ? finger.x : finger.y;
 }
 

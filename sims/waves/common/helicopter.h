@@ -116,7 +116,6 @@ protected:
 private:
     stage::Item& MCpohyb = MCokno.add("MCpohyb");  // its handle
     stage::Film* Bstop2 = nullptr;                 // its pause button
-    bool zmenaOkno = false;                        // the window is held
     bool Gakce = true;                             // it runs
 
     std::vector<stage::Film*> poleTecky;  // the smoke, each puff in turn
@@ -146,7 +145,7 @@ private:
     void stopDragging();
     void rolovaniSeznamu();  // it glides on
 
-    double pointer() const;  // px of the screen, along the root, which may stand turned there
+    double pointer() const;  // px: where the finger is, along the root
     double& position() { return pan.alongX ? Panel.x : Panel.y; }
     bool hold();  // keeps the scene within its bounds; false: it was there already
 

@@ -1,4 +1,4 @@
-// A knob on a thin track. It tells its place when it is let go, or when the finger leaves it.
+// A knob on a thin track. It tells its place when it is let go.
 #pragma once
 
 #include <functional>

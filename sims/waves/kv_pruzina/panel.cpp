@@ -78,8 +78,9 @@ const kit::FlightPlan flight{
     .rectOkno = {100, 200, 1200 - 362, 500 - 146},
     .windowButtons = {12, 82},
     .windowHandle = {342, 110},
-    .soundButton = {111, 34},
-    .cloudButton = {111, 82},
+    // In view wherever the sky is dragged to.
+    .soundButton = {510, 34},
+    .cloudButton = {572, 34},
     .buttonSize = 54,
     .track1 = {.start = {180, 440}, .length = 170, .sign = massSign},
     .track2 = {.start = {130, 152}, .length = 190},
