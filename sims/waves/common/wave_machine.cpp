@@ -100,7 +100,8 @@ void lightPost(Drawing& art, const View& view, const Box& post) {
 
 void drawMachineRoom(Drawing& art, const View& view, Point3 corner) {
     constexpr double far = 1800;  // px: out of sight
-    drawRoom(art, view, {.corner = corner}, {-far, -far, 2 * far, 2 * far});
+    drawRoom(art, view, {.corner = corner, .alongX = 0xBDDEFF, .alongY = 0xFFCCCC},
+             {-far, -far, 2 * far, 2 * far});
 }
 
 // --- Camera

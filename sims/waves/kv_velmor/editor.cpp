@@ -272,10 +272,6 @@ void Table::addHandle() {
     onRelease = [this](auto&) { stopDrag(); };
 }
 
-void Table::flyTo(Point target, bool isLast) {
-    if (!isDragged()) moveTo(isLast ? target : place() + (target - place()) * 0.05);
-}
-
 // --- The trains
 
 void Table::nastaveniVln() {

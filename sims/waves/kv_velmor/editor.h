@@ -26,9 +26,6 @@ class Table : public stage::Item {
 public:
     // The table starts the run by filling VLNY.
     Table(globalniVelmor&, std::vector<CvlnaVelmor>& VLNY);
-    // Moves the table a step, as the camera flies, to where it hides nothing, unless a finger holds
-    // it; `isLast`: the last step.
-    void flyTo(stage::Point target, bool isLast);
 
 private:
     struct Side {

@@ -34,11 +34,6 @@ const kit::CameraFlight::Presets views{
     {33, {320, 240, -90, 0}},   // and level
 };
 
-// px of the scene: where the table leaves the machine free in each of these views
-const std::map<int, Point> tablePlaces{
-    {0, {6, 4}}, {1, {100, 233}}, {2, {184, 110}}, {22, {184, 110}}, {3, {100, 2}}, {33, {100, 2}},
-};
-
 class TorsionMachine : public stage::Module {
 public:
     TorsionMachine();
@@ -48,10 +43,8 @@ private:
     void addControls();
     // While waves are chosen there is none to run, only a flight of the camera.
     bool rests() const { return MCtabulka.visible && camera.PRELET < 0; }
-    void showRun();
 
     void kresleni();   // a tick
-    void step();       // of the run
     void kresleni2();  // the camera, then the rods
     void prelet();     // a step of the camera's flight
     void kmitani();    // turns the rods as the waves say, and moves the drives
@@ -63,7 +56,7 @@ private:
     void drawDrivePosts();
     kit::View& view() { return state.view; }
 
-    void tlacitkoKlikG();
+    void tlacitkoKlikG() { state.kreslit = true; }
     void tlacitkoKlikY();
     void tlacitkoKlikR();
     void tlacitkoKlikPrelet(int button);  // the camera flies to that view
@@ -110,7 +103,6 @@ TorsionMachine::TorsionMachine() : Module(sceneSize) {
     nastaveni();
     zmenaPohledu();
     kmitani();
-    showRun();
     akceKresleni.start();
 }
 
@@ -131,6 +123,9 @@ void TorsionMachine::nastaveni() {
 
 void TorsionMachine::addControls() {
     kit::ringWhile(runButtons.tlacitkoG, [this] { return state.kreslit && !rests(); });
+    // At rest one green button asks for a finger, the table's.
+    kit::paleWhile({&runButtons.tlacitkoG, &runButtons.tlacitkoY, &runButtons.tlacitkoR},
+                   [this] { return rests(); });
     runButtons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     runButtons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     runButtons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
@@ -138,26 +133,15 @@ void TorsionMachine::addControls() {
         *this, {434, 354}, 36, 40, camera, [this](int i) { tlacitkoKlikPrelet(i); },
         [this] { tlacitkoKlikViditelnost(); });
     kit::addLogoButton(*this, 592, 312, 36, true);
-    MCtabulka.moveTo(tablePlaces.at(0));
+    MCtabulka.moveTo(6, 4);
     raise(MCtabulka);
 }
 
 // --- The run
 
-// At rest one green button asks for a finger, the table's.
-void TorsionMachine::showRun() {
-    for (stage::Button* b : {&runButtons.tlacitkoG, &runButtons.tlacitkoY, &runButtons.tlacitkoR})
-        b->alpha = rests() ? 0.4 : 1;
-}
-
 void TorsionMachine::kresleni() {
-    state.kreslit ? step() : zasouvani();
-    showRun();
-}
-
-// Without waves time stands still, and the drives hold their rods.
-void TorsionMachine::step() {
-    if (!VLNY.empty()) state.cas += prirustek;
+    if (!state.kreslit) return zasouvani();
+    if (!VLNY.empty()) state.cas += prirustek;  // without waves time stands still
     kresleni2();
 }
 
@@ -200,25 +184,18 @@ void TorsionMachine::zasouvani() {
     }
 }
 
-void TorsionMachine::tlacitkoKlikG() {
-    if (!rests()) state.kreslit = true;
-}
-
 void TorsionMachine::tlacitkoKlikY() {
-    if (rests()) return;
     state.kreslit = false;
-    step();
+    state.cas += prirustek;
+    kresleni2();
 }
 
 void TorsionMachine::tlacitkoKlikR() {
-    if (rests()) return;
     state.kreslit = false;
     state.cas = 0;
     VLNY.clear();
     turns.fill(0);
     kmitani();
-    // A halted flight has left the table halfway, over the machine.
-    if (camera.PRELET >= 0) MCtabulka.flyTo(tablePlaces.at(camera.PRELET), true);
     MCtabulka.visible = true;
 }
 
@@ -231,9 +208,7 @@ void TorsionMachine::tlacitkoKlikPrelet(int button) {
 }
 
 void TorsionMachine::prelet() {
-    if (!camera.prelet()) return;
-    MCtabulka.flyTo(tablePlaces.at(camera.predPRELET), camera.PRELET < 0);
-    zmenaPohledu();
+    if (camera.prelet()) zmenaPohledu();
 }
 
 void TorsionMachine::tlacitkoKlikViditelnost() {

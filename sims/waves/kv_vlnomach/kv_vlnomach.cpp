@@ -166,7 +166,7 @@ void PendulumWave::drawReleaseBoard(const ReleaseBoard& board) {
         {lower(left, 1), lower(right, 1), upper(right, 1), upper(left, 1)},
         {lower(left, -1), lower(left, 1), upper(left, 1), upper(left, -1)}};
     for (const auto& face : faces) {
-        art.fill(0x006699, 0.16 * shown.viditelnost1());  // the balls shine through
+        art.fill(0x006699, 0.8 * shown.viditelnost1());
         view.face(art, face);
         art.endFill();
     }

@@ -169,7 +169,7 @@ void TravellingWave::rozjezd(bool onlyDraws) {
     for (CkouleVlnostrojExterni* ball : koule) {
         if (ball->kmita || boardEnd < ball->poloha0) continue;
         ball->kmita = true;
-        ball->posunFaze = (ball->poloha0 + dimensions.delkaDeska / 2) / wave.rychlost();
+        ball->posunFaze = cas;
     }
     drawPendulums();
     const double overhang = 40;  // px: so far beyond the machine's end it is gone
