@@ -136,8 +136,8 @@ private:
     Rings rings{*this};
     Item& MCzdroj = add("MCzdroj");                                    // where the source stands
     TapePlayer MCreprosoustava{*this, "MCreprosoustava", standX};      // the source there
-    MCvolci_13& MCvolek0 = add<MCvolci_13>("MCvolek0");                // the listener on the truck
     Item& MCtruck1 = add("MCtruck1");                                  // the truck from its side
+    MCvolci_13& MCvolek0 = add<MCvolci_13>("MCvolek0");                // the listener on it
     Film& MCvolek00 = add<Film>("MCvolek00", 2, Film::Draw{}, false);  // his figure
     Item& MCtruck2 = add("MCtruck2");                                  // its near side
     Item& MCvolek3 = add("MCvolek3");                                  // the listener who drives

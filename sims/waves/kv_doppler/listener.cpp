@@ -29,10 +29,12 @@ MCvolci_13::MCvolci_13(Draw figure)
       Btlacitko(add<stage::Button>("Btlacitko", "", 2 * radius, 2 * radius)),
       figure(add<Film>("figure", 2, std::move(figure), false)) {
     Btlacitko.moveTo(-radius, -radius);
+    // In the face of a push button, and the blue frame of things that can be tapped.
     Btlacitko.setLook([](Drawing& art, stage::ButtonState state) {
         const bool isPressed = state == stage::ButtonState::pressed;
-        art.line(1.25, palette::softInk).fill(isPressed ? palette::accentSoft : 0xFFFFFF, 0.75);
-        art.circle(radius, radius, radius - 2).endFill().noLine();
+        art.fill(palette::card).circle(radius, radius, radius - 0.5).endFill();
+        art.line(2, palette::accent).fill(isPressed ? palette::rule : palette::accentSoft);
+        art.circle(radius, radius, radius - 2.5).endFill().noLine();
     });
     this->figure.finger = stage::Finger::through;
 }
