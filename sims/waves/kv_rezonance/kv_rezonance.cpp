@@ -185,7 +185,8 @@ void Resonance::addLabels() {
         for (const double y : {0.0, length}) label.art.moveTo(-6, y).lineTo(12, y);
         label.art.noLine();
         label.art.add(stage::formula(formula, 20, palette::ink),
-                      stage::at(layout.label.x - label.x, layout.label.y - label.y));
+                      stage::at(layout.label.x - label.x,
+                                std::min(layout.label.y - label.y, length + 17)));  // at its arrow
     };
     addLabel(MCL1, sloupec / 3, "l = {lambda}/{4}");
     addLabel(MCL2, sloupec, "l = {3 lambda}/{4}");
