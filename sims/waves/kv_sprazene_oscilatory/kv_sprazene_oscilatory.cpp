@@ -94,6 +94,13 @@ CoupledOscillators::CoupledOscillators(const Layout& layout)
     MCpruzina2.y = MCpruzina3.y = springsY;
     showCarts({0, 0});
     kit::card(controlsCard.art, layout.controlsCard, 10);
+    if (layout.controls[0].twoLines) {
+        // Each number stands above its slider, where no finger covers it.
+        for (kit::Pair* pair : {&coupling, &stiffness, &damping}) {
+            pair->slider.y += 40;
+            pair->stepper.y -= 33;
+        }
+    }
     label(2, "s0");
     rule(2, [this] { setUp(); });
 }
