@@ -29,7 +29,8 @@ void Board::layLead(Jack from, Jack to) {
     if (freePlace == spojeni.end())
         spojeni.push_back({from, to});
     else
-        *freePlace = {from, to};
+        // An ammeter that was turned in the lead before stays turned.
+        *freePlace = {.odkud = from, .kam = to, .merakAsmer = freePlace->merakAsmer};
 }
 
 void Board::odstranitSpojeni(int lead) {

@@ -46,7 +46,7 @@ void ArrowSlot::nastavSouradnice(int row, int column) {
 void Circuits::addButtons() {
     constexpr double size = 36, y = 354, gap = 5;
     double x = 176;
-    kit::card(add("toolbar").art, {170, y - 6, 288, size + 12}, 10);
+    kit::card(add("toolbar").art, {170, y - 6, 301, size + 12}, 10);
     const auto addButton = [&](const char* name, stage::Colour colour, void (*sign)(Drawing&),
                                std::function<void()> tapped) {
         kit::addRoundButton(*this, name, colour, sign, x, y, size).onTap =
@@ -73,7 +73,7 @@ void Circuits::addButtons() {
     x += size + gap;
     addButton("bTlacitkoNew", palette::blueButton, drawNewSign,
               [this] { nacti(withoutLeads(poleUlozeno[ulozeno])); });
-    x += 6;
+    x += 19;  // clear of what lays the board out anew
     addButton("bOdstranit", palette::halt, drawRemoveSign, [this] {
         if (MCinfo.visible) tlacitkoKlikInfo();
         ukazatOdstranit(!ODSTRANIT);

@@ -7,6 +7,7 @@
 #include "common/backdrop.h"
 #include "sims/electricity/ele_obvod/art.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 
 namespace ele_obvod {
 
@@ -81,7 +82,10 @@ void Circuits::buildArrowSlots() {
             drawTouchArea(arrow.art, 0, 0, j % 2 ? 36 : 40, j % 2 ? 30 : 50);
             drawArrow(arrow.art, 90 * j);
             arrow.handCursor = true;
-            arrow.onTap = [this, i, j](auto&) { sipkyKlik(i, j); };
+            arrow.onTap = [this, i, j](auto&) {
+                sipkyKlik(i, j);
+                stage::Stage::now().skipSecondClick();  // the panel comes under the finger
+            };
             slot.arrows[j] = &arrow;
         }
         arrowSlots.push_back(slot);

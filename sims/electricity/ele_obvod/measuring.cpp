@@ -57,7 +57,6 @@ void Circuits::turnMeter(int m) {
 void Circuits::insertAmmeter(int lead) {
     const int m = nastavAmpermetr;
     board.spojeni[lead].merakA = m;
-    board.spojeni[lead].merakAsmer = true;
     nastavSpojeni();
     updateDisplay(m);
 }

@@ -281,10 +281,6 @@ Rheostat::Rheostat(Board& board, std::function<void()> changed)
             digit.moveTo(x - width / 2 + margin + i * digitSpacing, -18);
             (digits == 0 ? leftDigits : rightDigits).push_back(&digit);
         }
-        Item& dot = add("point" + std::to_string(digits));
-        dot.art.fill(kit::litRed).circle(0, 0, 1.5).endFill();
-        dot.moveTo(x - width / 2 + margin + 2 * digitSpacing - 1.25, height - 17.5);
-        decimalPoints.push_back(&dot);
     }
     drawWiper(MCjezdec.art);
     raise(MCjezdec);
@@ -301,16 +297,13 @@ void Rheostat::showPart() {
     zapisOdpor();
 }
 
-// The left display is filled from its left end, the right one up to its right end. Only stored
-// boards have tenths, and at least 10 ohms on the left.
+// In whole ohms. The left display is filled from its left end, the right one up to its right end.
 void Rheostat::zapisOdpor() {
-    const bool hasTenths = board.odpor02 != std::floor(board.odpor02);
-    const int factor = hasTenths ? 10 : 1, leftValue = int(stage::rounded(board.odpor02 * factor));
+    const int leftValue = int(board.odpor02);
     std::string left = std::to_string(leftValue),
-                right = std::to_string(int(rheostatResistance) * factor - leftValue);
+                right = std::to_string(int(rheostatResistance) - leftValue);
     left.resize(3, ' ');
     right.insert(0, 3 - right.size(), ' ');
-    for (Item* dot : decimalPoints) dot->visible = isInUse() && hasTenths;
     for (std::size_t i = 0; i < 3; ++i) {
         for (auto* digit : {leftDigits[i], rightDigits[i]}) digit->visible = isInUse();
         leftDigits[i]->show(left[i], 4);

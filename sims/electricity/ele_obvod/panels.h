@@ -106,8 +106,7 @@ private:
     const std::function<void()> changed;
     stage::Item& MCjezdec;  // the wiper
     std::vector<kit::SegmentDigit*> leftDigits, rightDigits;
-    std::vector<stage::Item*> decimalPoints;  // one in each display
-    bool pohybReostat = false;                // a finger drags the wiper
+    bool pohybReostat = false;  // a finger drags the wiper
 };
 
 }  // namespace ele_obvod
