@@ -175,9 +175,6 @@ void CblokKirchhoff::buildLoops() {
 }
 
 void CblokKirchhoff::buildNode() {
-    disc = &add("disc");
-    disc->art.fill(uzelBarva).circle(middle, middle, 40).endFill();
-    disc->visible = false;
     for (int side = 0; side < 4; ++side) {
         if (!leadsTo(side)) continue;
         Item& band = add("MCuzelSmer" + std::to_string(side));
@@ -310,7 +307,11 @@ void CblokKirchhoff::highlight(int side, Colour colour, int direction, int numbe
     exit.number->setText(std::to_string(number));
 }
 
-void CblokKirchhoff::ukazUzel(bool isChosen) { disc->visible = isChosen; }
+void CblokKirchhoff::ukazUzel(bool isChosen) {
+    MCpozadi.visible = isChosen;
+    obarviKlip(MCram, isChosen ? uzelBarva : ramBarva);
+    colourGround(uzelBarva);
+}
 
 void CblokKirchhoff::hideBranches() {
     if (MCzvyraznit) MCzvyraznit->visible = false;

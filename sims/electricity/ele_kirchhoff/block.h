@@ -33,7 +33,7 @@ public:
     void highlight(Colour);
     void highlight(int side, Colour, int direction, int number);
     void hideBranches();
-    void ukazUzel(bool isChosen);  // marks a chosen node by a disc
+    void ukazUzel(bool isChosen);  // marks a chosen node by its ground
     // Marks a loop in a face, as its shape lists them: by the face itself, and by an arrow where
     // there is room; or by the arrow alone.
     void showLoop(int face, Colour, bool withClock);
@@ -62,7 +62,6 @@ private:
     std::array<Face, 4> faces{};         // as its shape lists them
     std::array<Exit, 4> exits{};         // by their sides
     stage::Item* MCzvyraznit = nullptr;  // the band of a branch
-    stage::Item* disc = nullptr;         // a chosen node
     stage::Item* MCrezistor = nullptr;   // the resistor
     stage::Item* MChodnota = nullptr;    // the value
     stage::Item* MCnazev = nullptr;      // the label

@@ -2,6 +2,8 @@
 // around a loop, the voltages on the resistors add up to those of the sources: the sum of R I is
 // that of U. The user draws a circuit, sees its nodes, branches and loops, and then their
 // equations, solved.
+#include <algorithm>
+
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
@@ -65,9 +67,10 @@ private:
     void nastavFazi(Phase);
 
     Phase FAZE = drawing;
-    int ulozeno = 0;       // which of the circuits that come with the app
-    int ZVOLENABUNKA = 0;  // the cell whose value is entered
-    Ring ring;             // a circuit without nodes
+    int ulozeno = 0;        // which of the circuits that come with the app
+    int ZVOLENABUNKA = 0;   // the cell whose value is entered
+    int POCETMAXRADEK = 0;  // side of the largest grid so far
+    Ring ring;              // a circuit without nodes
 
     Grid grid{*this, [this](int cell) { blokKlik(cell); }};
     Schema& schema = grid.schema;
@@ -109,31 +112,33 @@ Kirchhoff::Kirchhoff() : Module(sceneSize) {
 }
 
 void Kirchhoff::buildMenu() {
-    const double size = sizes.button, margin = 8, secondRowY = menuCard.y + 54;
+    const double size = sizes.button, margin = 8, gridSizeY = menuCard.y + 31;
     const double leftX = menuCard.x + margin, rightX = menuCard.right() - margin - size;
+    const double firstRowY = menuCard.y + margin, secondRowY = menuCard.y + 54;
     kit::card(MCmenu.art, menuCard, sizes.corner);
+    // What puts another drawing in this one's place stands by itself, at the right.
+    const double innerX = rightX - size - 30;  // the circuit's number lies between
     const auto addArrow = [&](const char* name, bool forward, double x) {
-        auto& button =
-            kit::addArrowButton(MCmenu, name, forward, x, menuCard.y + margin, size, size);
+        auto& button = kit::addArrowButton(MCmenu, name, forward, x, firstRowY, size, size);
         button.onTap = [this, forward](auto&) { tlacitkoLoad(forward ? 1 : -1); };
     };
-    addArrow("BtlacitkoZpet", false, leftX);
-    addArrow("BtlacitkoVpred", true, leftX + size + 38);
-    souborText.moveTo(leftX + size + 19, menuCard.y + margin + 6);
+    addArrow("BtlacitkoZpet", false, innerX);
+    addArrow("BtlacitkoVpred", true, rightX);
+    souborText.moveTo(rightX - 15, firstRowY + 6);
 
     // How many cells the grid has on a side.
-    MCmenu.art.line(2, palette::softInk).rect(leftX + 3, secondRowY + 7, 24, 24);
+    MCmenu.art.line(2, palette::softInk).rect(leftX + 3, gridSizeY + 7, 24, 24);
     for (const double d : {8, 16}) {
-        MCmenu.art.moveTo(leftX + 3 + d, secondRowY + 7).lineTo(leftX + 3 + d, secondRowY + 31);
-        MCmenu.art.moveTo(leftX + 3, secondRowY + 7 + d).lineTo(leftX + 27, secondRowY + 7 + d);
+        MCmenu.art.moveTo(leftX + 3 + d, gridSizeY + 7).lineTo(leftX + 3 + d, gridSizeY + 31);
+        MCmenu.art.moveTo(leftX + 3, gridSizeY + 7 + d).lineTo(leftX + 27, gridSizeY + 7 + d);
     }
     MCmenu.art.noLine();
-    MCciselnik.moveTo(leftX + 36, secondRowY);
+    MCciselnik.moveTo(leftX + 36, gridSizeY);
     MCciselnik.setFormat({.size = 18, .bold = true, .align = stage::TextFormat::centre});
     MCciselnik.setRange(smallestN, largestN, 1, smallestN);
     MCciselnik.onChange = [this](double N) { stepperChanged(int(N)); };
 
-    kit::addRunButton(MCmenu, "Bload", kit::Run::again, rightX, menuCard.y + margin, size).onTap =
+    kit::addRunButton(MCmenu, "Bload", kit::Run::again, innerX, secondRowY, size).onTap =
         [this](auto&) { tlacitkoLoad(); };
     kit::addRoundButton(
         MCmenu, "Bnew", palette::softInk,
@@ -195,6 +200,7 @@ void Kirchhoff::tlacitkoLoad(int step) {
     ulozeno = (ulozeno + step + count) % count;
     editor.hide();
     schema.vytvoritUlozeneBloky(poleUlozeno[ulozeno]);
+    POCETMAXRADEK = std::max(POCETMAXRADEK, schema.N);
     souborText.setText(std::to_string(ulozeno + 1));
     MCciselnik.setValue(schema.N);
     grid.buildBlocks();
@@ -209,8 +215,9 @@ void Kirchhoff::tlacitkoNew() {
 }
 
 void Kirchhoff::stepperChanged(int N) {
-    editor.hide();
     schema.N = N;
+    if (ZVOLENABUNKA >= schema.cellCount() || N > POCETMAXRADEK) editor.hide();
+    POCETMAXRADEK = std::max(POCETMAXRADEK, N);
     grid.nastavitBloky();
     checkDrawing();
 }
@@ -233,7 +240,6 @@ void Kirchhoff::blokKlik(int cell) {
     if (partsBox.VOLBAVYBERU) {
         schema.vlozitBlok(cell, partsBox.OZNACENYVYBER.typ, partsBox.OZNACENYVYBER.snimek);
         grid.vlozitBlok(cell);
-        grid.hideLabels();  // of the last analysis: this is another circuit
         checkDrawing();
     } else {
         partsBox.oznacitVybery(schema[cell].kind, schema[cell].snimek);

@@ -4,7 +4,6 @@
 #include "common/sizes.h"
 #include "sims/electricity/ele_kirchhoff/block.h"
 #include "stage/film.h"
-#include "stage/formula.h"
 #include "stage/palette.h"
 #include "stage/text.h"
 
@@ -17,7 +16,6 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double paneWidth = 240, paneHeight = 235;  // px, which the card enlarges
-constexpr double lawY = 200;                         // px: there its law stands below an equation
 
 // px, in a term; a digit: of its index
 constexpr double letterSize = 26, indexSize = 14, signWidth = 14, digitWidth = 10;
@@ -97,19 +95,8 @@ private:
 
 }  // namespace
 
-EquationView::EquationView(Item& scene, const stage::Rect& card, const stage::Drawing& nodeSign,
-                           const stage::Drawing& loopSign)
-    : MCvypocty1(scene.add<stage::ScrollPane>("MCvypocty1", paneWidth, paneHeight)),
-      nodeLaw(MCvypocty1.content().add("nodeLaw")),
-      loopLaw(MCvypocty1.content().add("loopLaw")) {
-    constexpr double signX = 34, lawX = 66;
-    const auto addLaw = [](Item& parent, const char* formula, const stage::Drawing& sign) {
-        parent.art.add(sign, stage::at(signX, 0));
-        parent.art.add(stage::formula(formula, letterSize, palette::softInk),
-                       stage::at(lawX, -0.6 * letterSize));
-    };
-    addLaw(nodeLaw, "Sigma I = 0", nodeSign);
-    addLaw(loopLaw, "Sigma R I = Sigma U", loopSign);
+EquationView::EquationView(Item& scene, const stage::Rect& card)
+    : MCvypocty1(scene.add<stage::ScrollPane>("MCvypocty1", paneWidth, paneHeight)) {
     const double scale = std::min(card.width / paneWidth, card.height / paneHeight);
     kit::card(MCvypocty1.art, {0, 0, card.width / scale, card.height / scale},
               kit::Sizes::of(scene).corner / scale);
@@ -121,9 +108,6 @@ EquationView::EquationView(Item& scene, const stage::Rect& card, const stage::Dr
 void EquationView::vycistiVypocty() {
     if (content) content->leave();
     content = &MCvypocty1.content().add("CkirchhoffVypocty");
-    nodeLaw.y = 70;
-    loopLaw.y = 145;
-    nodeLaw.visible = loopLaw.visible = true;
     MCvypocty1.setContentHeight(paneHeight);
     MCvypocty1.setScrollPosition(0);
 }
@@ -132,8 +116,6 @@ void EquationView::vycistiVypocty() {
 void EquationView::show(const NodeEquation& equation) {
     constexpr double start = 8, step = 40, upperY = 10, lowerY = 115;
     vycistiVypocty();
-    loopLaw.visible = false;
-    nodeLaw.y = lawY;
     double x = start;
     for (const NodeCurrent& current : equation) {
         const bool isFirst = x == start;
@@ -169,8 +151,6 @@ void EquationView::show(const NodeEquation& equation) {
 void EquationView::show(const LoopEquation& equation) {
     constexpr double equalsWidth = 16, zeroWidth = 16;
     vycistiVypocty();
-    nodeLaw.visible = false;
-    loopLaw.y = lawY;
     Rows rows;
     bool isFirst = true;
     const auto sign = [&isFirst](const CtextKirchhoff& term) {
@@ -201,7 +181,6 @@ void EquationView::show(const LoopEquation& equation) {
         rows.makeRoom(zeroWidth);
         rows.put(addZero(*content), zeroWidth);
     }
-    if (rows.height() > lawY - letterSize) loopLaw.visible = false;  // no room
     MCvypocty1.setContentHeight(std::max(rows.height(), paneHeight));
 }
 

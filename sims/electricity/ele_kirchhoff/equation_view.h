@@ -8,9 +8,7 @@ namespace ele_kirchhoff {
 
 class EquationView {
 public:
-    // `nodeSign` and `loopSign` stand before the laws for nodes and for loops.
-    EquationView(stage::Item& scene, const stage::Rect& card, const stage::Drawing& nodeSign,
-                 const stage::Drawing& loopSign);
+    EquationView(stage::Item& scene, const stage::Rect& card);
 
     void vycistiVypocty();  // no equation
     void show(const NodeEquation&);
@@ -19,7 +17,6 @@ public:
     stage::ScrollPane& MCvypocty1;  // what it stands in
 
 private:
-    stage::Item &nodeLaw, &loopLaw;  // without an equation both are seen, else only its own law
     stage::Item* content = nullptr;  // the equation
 };
 

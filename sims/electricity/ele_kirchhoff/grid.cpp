@@ -73,12 +73,6 @@ void Grid::showLabels(const Analysis& analysis) {
     }
 }
 
-void Grid::hideLabels() {
-    for (int i = 0; i < MAXBUNEK; ++i) {  // the grid may grow again
-        if (pictures[i] && schema[i].hasValue()) picture(i).showLabel("", 0);
-    }
-}
-
 void Grid::obarviVetev(const Analysis& analysis, int number, Colour colour) {
     const CvetevKirchhoff& branch = analysis.poleVETVI[number];
     const std::vector<int>& blocks = branch.pouziteBloky;

@@ -27,7 +27,6 @@ public:
 
     // --- The analysis.
     void showLabels(const Analysis&);
-    void hideLabels();
     void obarviVetev(const Analysis&, int branch, Colour);  // marks it
     void hideBranches();
     void colourLoop(const Analysis&, int loop, Colour);

@@ -45,12 +45,6 @@ void drawAround(Drawing& art, bool withClock, Colour colour) {
 
 void drawLoop(Drawing& art) { drawAround(art, true, loopColour(0)); }
 
-Drawing drawn(void (*draw)(Drawing&)) {
-    Drawing sign;
-    draw(sign);
-    return sign;
-}
-
 void drawDirection(Drawing& art, bool forward) {
     kit::arrow(art, {forward ? -13.0 : 13.0, 0}, {forward ? 13.0 : -13.0, 0}, palette::accent, 4);
 }
@@ -71,7 +65,7 @@ Tour::Tour(stage::Item& scene, Grid& grid, const Places& places)
                {.sign = drawLoop,
                 .arrow = [](Drawing& art,
                             bool direction) { drawAround(art, direction, palette::accent); }}),
-      equationView(scene, places.equation, drawn(drawNode), drawn(drawLoop)) {
+      equationView(scene, places.equation) {
     kit::card(card.art, places.counters, kit::Sizes::of(scene).corner);
     MCtlacitka.moveTo(places.buttons);
     addButtons();
