@@ -115,7 +115,7 @@ private:
 
     Tool funkce = none;                         // what is in use
     bool RYCHLOST = false;                      // the field is computed while a charge is dragged
-    Particle* inHand = nullptr;                 // it follows the finger, maybe over several touches
+    Particle* inHand = nullptr;                 // it follows the finger
     CvektorEpole2* aktualniVektor = nullptr;    // an arrow that follows the finger
     int pocetVektoruE2 = 0, pocetStitkuFI = 0;  // arrows and labels so far
 
@@ -142,15 +142,15 @@ private:
 
 ElectricField::ElectricField()
     : Module(sceneSize),
-      tlacitkoElektron(addButton("tlacitkoElektron", {508, 8, 52, 46},
+      tlacitkoElektron(addButton("tlacitkoElektron", {508, 8, 48, 46},
                                  [](stage::Drawing& icon) { drawChargeIcon(icon, -1, 1.3); })),
-      tlacitkoProton(addButton("tlacitkoProton", {565, 8, 52, 46},
+      tlacitkoProton(addButton("tlacitkoProton", {561, 8, 48, 46},
                                [](stage::Drawing& icon) { drawChargeIcon(icon, 1, 1.3); })),
       tlacitkoE(addButton("tlacitkoE", {508, 62, 59, 42}, drawArrowsIcon)),
       tlacitkoFI(addButton("tlacitkoFI", {573, 62, 59, 42}, drawMapIcon)),
       tlacitkoE2(addButton("tlacitkoE2", {508, 112, 59, 46}, drawFieldLineIcon)),
       tlacitkoFI2(addButton("tlacitkoFI2", {573, 112, 59, 46}, drawEquipotentialIcon)),
-      MCrychlost(addButton("MCrychlost", {508, 216, 124, 42}, drawDragIcon)) {
+      MCrychlost(addButton("MCrychlost", {508, 166, 124, 42}, drawDragIcon)) {
     kit::paper(*this);
     for (Item* layer : {&besidePotential, &MCpotencialy})
         layer->alpha = 0.7;  // behind what lies on it
@@ -224,7 +224,7 @@ void ElectricField::addPresets() {
         const Preset& preset = presets[i];
         auto& b = add<stage::Button>("priklad" + std::to_string(i + 1), "", w, h);
         presetButtons[i] = &b;
-        b.moveTo(508 + double(i / 2) * (w + 5), 166);
+        b.moveTo(508 + double(i / 2) * (w + 5), 226);
         b.visible = i % 2 == 0;
         b.setLook([&preset](stage::Drawing& art, stage::ButtonState state) {
             drawButton(art, w, h, state == stage::ButtonState::pressed,
@@ -319,14 +319,13 @@ void ElectricField::hold(Particle& c) {
 }
 
 void ElectricField::letGo() {
-    if (inHand) inHand->stopDrag();
+    inHand->stopDrag();
     inHand = nullptr;
     setIndex(MCcastice, belowButtons);
 }
 
 // A placed charge is picked up again; those that lay with it stay.
 void ElectricField::pickUp(Particle& c) {
-    if (&c == inHand) return raise(MCcastice);  // it was left hanging, and is taken again
     endTools();
     odstranitStitkyFI();
     odstranitVektory();
@@ -347,16 +346,16 @@ void ElectricField::drag(Particle& c) {
     c.goTo(isOverBin ? 2 : 1);
 }
 
-// On the field it snaps to the lattice, and a charge of the other sign takes it away; over the bin
-// it is gone. Elsewhere it stays in the hand, for the next touch.
+// On the field, at its edges too, it snaps to the lattice, and a charge of the other sign takes it
+// away; over the bin it is gone. On the panel it waits for the next touch.
 void ElectricField::putDown(Kind& kind, Particle& c) {
     if (&c != inHand) return;
     odstranitStitkyFI();
     odstranitVektory();
-    if (isOnField(c.place())) {
+    if (c.x < sirka) {
         letGo();
         c.goTo(1);
-        c.moveTo(toLattice(c.place()));
+        c.moveTo(toLattice({std::min(c.x, sirka - polomer), c.y}));
         for (Particle* other : opposite(kind).particles) {
             if (!other->visible || other->place() != c.place()) continue;
             takeAway(*other);
@@ -367,10 +366,9 @@ void ElectricField::putDown(Kind& kind, Particle& c) {
     } else if (c.frame() == 2) {
         takeAway(c);
     } else {
+        letGo();
         // Below the panel's buttons it couldn't be seen: it waits beside the bin.
-        if (c.x > sirka && c.y < MCkos.bounds().y) c.moveTo(621, 310);
-        recompute();
-        return setIndex(MCcastice, belowButtons);
+        if (c.y < MCkos.bounds().y) c.moveTo(621, 310);
     }
     kind.button.goTo(1);
     recompute();
@@ -392,18 +390,15 @@ void ElectricField::prepocitejCastice(Point place) {
     }
 }
 
-// Removes charges left hanging beside the field. One just at its edge stays, and can be picked up.
+// Removes charges left hanging on the panel.
 void ElectricField::ukliditNaboje() {
     for (const Kind* kind : {&electrons, &protons}) {
         for (Particle* c : kind->particles) {
-            const bool isWithin = c->x >= polomer && c->x <= sirka - polomer && c->y >= polomer &&
-                                  c->y <= vyska - polomer;
-            if (!c->visible || isWithin) continue;
+            if (!c->visible || c->x < sirka) continue;
             takeAway(*c);
             recompute();
         }
     }
-    if (inHand) letGo();
 }
 
 // --- Lines through any point
