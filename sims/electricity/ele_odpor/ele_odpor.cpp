@@ -1,7 +1,6 @@
 // The resistance of a wire: R = rho l / S. The user chooses the metal, the length and the
 // cross-section.
 
-#include "common/art.h"
 #include "common/backdrop.h"
 #include "common/drop_down.h"
 #include "common/number_text.h"
@@ -29,12 +28,11 @@ constexpr stage::SceneSize sceneSize{640, 400};
 constexpr double scrollL = 100, scrollS = 1000;  // slider units for one of `delka`, of `obsah`
 constexpr double maxL = 1e10, maxS = 1e4;        // the largest `nasobekL`, `nasobekS`
 constexpr stage::Rect lawBox{18, 18, 228, 160};  // px
-constexpr double matY = 244;                     // px: below it the wire lies on a dark mat
+constexpr double matY = 248, matHeight = 142;    // px: the dark mat on which the wire lies
 constexpr double firstRowY = 262;                // px: its first row when it needs several
 constexpr double toDimension = 40;               // px: from the wire down to its dimension line
-constexpr double belowDimension = 23;            // px: from there to the rule's lower edge
 // The colours of the length and the cross-section, wherever they stand.
-constexpr stage::Colour lengthColour = 0x009900, areaColour = palette::accent;
+constexpr stage::Colour lengthColour = 0x009900, areaColour = palette::halt;
 const stage::Filter lightEdge{.kind = stage::Filter::glowOutside,
                               .blurX = 5,
                               .blurY = 5,
@@ -94,14 +92,12 @@ private:
     // ohm mm2 / m: of that metal, or what was entered since
     double rezistivita = stage::number(metals[chosenMetal].rezistivita);
     int delka = 4, obsah = 6;  // digits, 1 to 10
-    bool isPulled = false;     // the length's thumb: the wire follows it between the digits, too
     // The length is delka nasobekL mm, the cross-section obsah nasobekS / 10 mm2.
     double nasobekL = 100, nasobekS = 1000;
     bool zmena = false;  // written L and A in place of l and S
     double posunX = 16;  // px: where the wire begins
 
     Item& MCplocha = add("MCplocha");  // the wire
-    Item& metreRule = add("metreRule");
     // The dimension of its length.
     Item& MCpaprsekKota = add("MCpaprsekKota");  // its line
     stage::Film *MCkotaL, *MCkotaR;              // the tips of that
@@ -110,12 +106,13 @@ private:
     Item& card = add("card");
     Item& square = card.add("square");  // of the cross-section's unit
     Item& formula = add("vzorec");
-    kit::GrowingLetter odporR = growingLetter("odporR", "R", "R", 26, palette::halt);
+    kit::GrowingLetter odporR = growingLetter("odporR", "R", "R", 26, palette::accent);
     kit::GrowingLetter odporRO = growingLetter("odporRO", "rho", "rho", 42, palette::acceleration);
     kit::GrowingLetter odporL = growingLetter("odporL", "l", "L", 42, lengthColour);
     kit::GrowingLetter odporS = growingLetter("odporS", "S", "A", 42, areaColour);
     kit::GrowingLaw law{formula, odporR, {odporRO, odporL}, {odporS}, formula.add("odporRovnaSe")};
-    stage::Film &odporL2 = kit::addLetter(*this, "odporL2", {"l", "L", lengthColour}, 16),
+    // The length's letter is paler on the dark mat.
+    stage::Film &odporL2 = kit::addLetter(*this, "odporL2", {"l", "L", 0x33CC33}, 16),
                 &odporS2 = kit::addLetter(*this, "odporS2", {"S", "A", 0xFF0000}, 20);
 
     // The values that are written.
@@ -139,24 +136,6 @@ private:
         *this, {"CBBox", "CBLabel", "CBList"}, {296, 16, 78, 34}, {.size = 18, .colour = 0x0000FF}};
 };
 
-// A metre rule under the dimension line, whose zero is at (0, 0). It has the wire's scale.
-void drawMetreRule(Drawing& art) {
-    constexpr double centimetre = 10 / mmPerPx, edge = belowDimension;  // px
-    kit::plate(art, {-9, -29, 100 * centimetre + 18, edge + 29}, 3, 0xFBF6E4);
-    art.line(kit::thin, palette::ink);
-    for (int i = 0; i <= 100; ++i) {
-        const double mark = i % 10 == 0 ? 8 : i % 5 == 0 ? 6.5 : 4;
-        art.moveTo(i * centimetre, edge).lineTo(i * centimetre, edge - mark);
-    }
-    art.noLine();
-    const TextFormat format{.size = 11, .colour = palette::ink};
-    for (int i = 10; i < 100; i += 10) {
-        const std::string number = std::to_string(i) + (i == 10 ? " cm" : "");
-        const double width = stage::measure(std::to_string(i), format).width;
-        art.add(stage::outlines(number, format), stage::at(i * centimetre - width / 2, 2));
-    }
-}
-
 stage::Button& Resistance::addDecadeButton(const char* name, double x, double y, int direction) {
     auto& button = add<stage::Button>(name, direction < 0 ? "÷10" : "×10", 36, 34);
     button.moveTo(x, y - 2);
@@ -170,7 +149,8 @@ Resistance::Resistance()
       hodnotaS(add<Text>("hodnotaS", "", TextFormat{.size = 15, .colour = areaColour})),
       hodnotaR(add<Text>("hodnotaR", "", TextFormat{.size = 14, .colour = palette::softInk})),
       hodnotaD(add<Text>("hodnotaD", "", TextFormat{.size = 14, .colour = palette::softInk})),
-      hodnotaOdpor(add<Text>("hodnotaOdpor", "", TextFormat{.size = 28, .colour = palette::halt})) {
+      hodnotaOdpor(
+          add<Text>("hodnotaOdpor", "", TextFormat{.size = 28, .colour = palette::accent})) {
     drawGround();
     addDimension();
     const struct {
@@ -188,14 +168,14 @@ Resistance::Resistance()
 }
 
 void Resistance::drawGround() {
-    kit::room(*this, matY - 4);
+    kit::room(*this, matY - 8);
     // A dark mat on the bench: silver and tungsten, thin as a hair, must both be seen on it.
-    constexpr double x = -kit::beyond, y = matY + 4, width = sceneSize.width - 2 * x, height = 142;
+    constexpr double x = -kit::beyond, width = sceneSize.width - 2 * x;
     art.fill(stage::Gradient{
-        .stops = {{0, 0x2B3744}, {1, 0x1B2530}}, .box = {0, matY, 1, 156}, .turn = 90});
-    art.rect(x, y, width, height).endFill();
-    art.fill(0x4A5663).rect(x, y, width, 2).endFill();                     // its lit edge
-    art.fill(palette::ink, 0.25).rect(x, y + height, width, 3).endFill();  // its shadow
+        .stops = {{0, 0x2B3744}, {1, 0x1B2530}}, .box = {0, matY, 1, matHeight}, .turn = 90});
+    art.rect(x, matY, width, matHeight).endFill();
+    art.fill(0x4A5663).rect(x, matY, width, 2).endFill();                        // its lit edge
+    art.fill(palette::ink, 0.25).rect(x, matY + matHeight, width, 3).endFill();  // its shadow
     card.art.line(0.75, palette::rule)
         .fill(palette::card)
         .roundRect(264, 8, 354, 228, 8)
@@ -222,7 +202,6 @@ void Resistance::addDimension() {
     MCkotaR = addTip("MCkotaR", -1);
     for (Item* line : {&MCcaraL, &MCcaraR})
         line->art.line(1, lengthColour).moveTo(0, 2).lineTo(0, toDimension + 1.5).noLine();
-    drawMetreRule(metreRule.art);
 }
 
 // Shows which of the two pairs of letters is written.
@@ -268,11 +247,6 @@ void Resistance::connectControls() {
         delka = int(stage::rounded(v / scrollL));
         nastaveniL();
         zmenaOdporu(true);
-    };
-    MCscrollL.onThumbPress = [this] { isPulled = true; };
-    MCscrollL.onThumbRelease = [this] {
-        isPulled = false;
-        nakresliOdpor();
     };
 
     std::vector<stage::Choice> choices;
@@ -342,11 +316,11 @@ void Resistance::zmenaOdporu(bool redraws) {
 
 void Resistance::nakresliOdpor() {
     const Wire wire{.radius = std::sqrt(obsah * nasobekS / 10 / stage::pi) / mmPerPx,
-                    .length = (isPulled ? MCscrollL.value() / scrollL : delka) * nasobekL / mmPerPx,
+                    .length = MCscrollL.value() / scrollL * nasobekL / mmPerPx,
                     .colour = metals[chosenMetal].colour,
                     .start = posunX};
-    // A single row lies with its rule in the middle of the mat.
-    const double room = sceneSize.height - matY - 2 * wire.radius - toDimension - belowDimension;
+    // A single row lies with its dimension in the middle of the mat.
+    const double room = matHeight - 2 * wire.radius - toDimension;
     MCplocha.y = wire.turns() == 0 ? matY + room / 2 : firstRowY;
     MCplocha.pen.clear();
     const bool fits = drawWire(MCplocha.pen, wire, sceneSize.height - MCplocha.y);
@@ -368,8 +342,7 @@ void Resistance::nakresliOdpor() {
 
 void Resistance::drawDimension(const Wire& wire) {
     const bool isSeen = wire.turns() == 0;
-    for (Item* item :
-         std::initializer_list<Item*>{&metreRule, MCkotaL, MCkotaR, &MCcaraL, &MCcaraR, &odporL2})
+    for (Item* item : std::initializer_list<Item*>{MCkotaL, MCkotaR, &MCcaraL, &MCcaraR, &odporL2})
         item->visible = isSeen;
     MCpaprsekKota.pen.clear();
     if (!isSeen) return;
@@ -377,7 +350,6 @@ void Resistance::drawDimension(const Wire& wire) {
                  y = bottom + toDimension;
     constexpr double shortest = 40;  // px: its arrows stand outside
     for (stage::Film* arrow : {MCkotaL, MCkotaR}) arrow->goTo(wire.length < shortest ? 2 : 1);
-    metreRule.moveTo(from, y);
     MCkotaL->moveTo(from, y);
     MCkotaR->moveTo(to, y);
     MCcaraL.moveTo(from, bottom);
