@@ -101,10 +101,10 @@ private:
 
     void nastavitLupu();  // shows the reactions or covers them; the water trembles there
     void kresleniLupa();  // a step of the reactions
-    void showControls();
 
     double PROUD = 0;               // the current: px of the contact's way beyond Ur
     double NABOJ = 0;               // the charge that has flowed: px of hydrogen
+    bool gathers = false;           // gas gathers: a bubble of hydrogen has come to the top
     bool kreslit = true;            // it runs
     bool kreslitLupa = false;       // so do the magnified reactions
     bool stisknutoReostat = false;  // a finger holds the contact
@@ -256,7 +256,6 @@ void Electrolysis::addButtons() {
               *this, "tlacitkoY", [this] { return kreslit; }, place.x, place.y),
           [this] {
               kreslit = !kreslit;
-              showControls();
               nastavitLupu();
           });
     setUp(tlacitkoZnovu,
@@ -353,18 +352,13 @@ void Electrolysis::posunJezdce() {
                         poziceJezdec.y + way * std::tan(stage::radians(uhelJezdec)));
 
     PROUD = std::max(MCukazovatko.x - Ur, 0.0);
-    showControls();
+    for (Item* item : {tlacitkoY, MClupa, bRovnice}) item->visible = PROUD > 0;
     if (PROUD == 0) kreslitLupa = false;
     nastavitLupu();
 
     const double wholeWay = stage::rounded(MCukazovatko.x) - poziceJezdec.x;
     const int frame = int(stage::rounded(frameCount * wholeWay / rectReostat.width));
     for (Film* film : {&MCrucicka, &MCcivkaPred, &MCspirala, &MCgraf}) film->goTo(frame);
-}
-
-void Electrolysis::showControls() {
-    for (Item* item : {MClupa, bRovnice}) item->visible = PROUD > 0;
-    tlacitkoY->visible = PROUD > 0 || !kreslit;  // whoever paused can go on
 }
 
 // --- Electrolysis
@@ -380,13 +374,14 @@ void Electrolysis::kresleni() {
     const double leftRise = MChoffman.leftRise(), rightRise = MChoffman.rightRise();
     if (NABOJ < fullCharge) {
         MChoffman.show(levelsAt(NABOJ));
-        if (NABOJ > 0) NABOJ += PROUD / RYCHLOST;
     } else if (NABOJ < doneCharge) {
         endRun();
         leftChance = rightChance = -1;
     }
     updateBubbles(left, leftRise, leftChance, true);
     updateBubbles(right, rightRise, rightChance, false);
+    if (PROUD == 0) gathers = false;
+    if (gathers) NABOJ += PROUD / RYCHLOST;
 }
 
 // Whoever still holds the handle lets go of it now.
@@ -402,8 +397,7 @@ void Electrolysis::endRun() {
     tlacitkoZnovu->visible = true;
 }
 
-// A bubble that has come to the top starts anew. No gas gathers there before the first one of
-// hydrogen.
+// A bubble that has come to the top starts anew.
 void Electrolysis::updateBubbles(const Bubbles& bubbles, double height, double chance,
                                  bool isOxygen) {
     int seen = 0;
@@ -411,7 +405,7 @@ void Electrolysis::updateBubbles(const Bubbles& bubbles, double height, double c
         if (-bubble->y > height) {
             bubble->y = 0;
             if (!isOxygen) bubble->nastav(PROUD);
-            if (!isOxygen && bubble->visible && NABOJ == 0) NABOJ = PROUD / RYCHLOST;
+            if (!isOxygen && bubble->visible) gathers = true;
         }
         seen += bubble->visible;
     }
