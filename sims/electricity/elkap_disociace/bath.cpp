@@ -194,8 +194,9 @@ void Bath::sypatSul(bool isHidden) {
 }
 
 // Gas rises along the faces and the edges of both plates, and ions drift between them. Without a
-// current those of the salt are there all the same, but stand still.
+// current those of the salt are there all the same, but stand still. More salt scatters them anew.
 void Bath::elektrolyza(bool on, bool ions) {
+    const bool wasOn = polePlynu[0]->visible;
     const Point slant = MCplyny11.place() - MCplyny1.place();
     for (int i = 0; i < pocetPlynu; ++i) {
         stage::Film& bubble = *polePlynu[i];
@@ -208,7 +209,7 @@ void Bath::elektrolyza(bool on, bool ions) {
     }
     for (int i = 0; i < pocetIontuNaCl; ++i) {
         stage::Film& ion = *poleNaCl[i];
-        if (!ion.visible) {
+        if (!ion.visible || (on && wasOn)) {
             ion.moveTo(polePlynu[i]->place() - Point{0, stage::random() * 90});
             ion.goTo(kit::randomBetween(1, 50));
         }

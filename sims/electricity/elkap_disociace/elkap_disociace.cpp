@@ -109,7 +109,6 @@ private:
     void tlacitkoSolnicka();  // the shaker pours, or ends it
     void tlacitkoKlikH2O();   // the water goes, or new water comes
     void tlacitkoLupa();      // the magnified view opens or closes
-    void pointFingers();
     void hideFingers();
     void endPouring();
 
@@ -145,10 +144,8 @@ private:
     kit::RunButtons buttons{*this, {13, 346}};
     Item* MClupa = nullptr;  // the magnifier's button
     Item* fingers[4] = {};
-    int fingerTime = 0;  // frames since they began to point
 
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       pointFingers();
                                        if (!kreslit) return;
                                        crystal.pohybVody();
                                        crystal.kresleni();
@@ -313,10 +310,10 @@ void Dissociation::addFingers() {
     for (int i = 0; i < 4; ++i) {
         Item& finger = add("MCprst" + std::to_string(i));
         kit::pointingHand(finger.art, 40);
+        finger.moveTo(fingerPlaces[i].tip);
         finger.rotation = fingerPlaces[i].turn;
         fingers[i] = &finger;
     }
-    pointFingers();
     const std::pair<Item*, void (Dissociation::*)()> controls[] = {
         {MClupa, &Dissociation::tlacitkoLupa},
         {&MCsolnicka, &Dissociation::tlacitkoSolnicka},
@@ -331,21 +328,6 @@ void Dissociation::addFingers() {
             };
         }
     }
-}
-
-// One after the other they tell the story: the salt, the switch, the magnifier, the water.
-void Dissociation::pointFingers() {
-    if (!fingers[0]->visible) return;
-    constexpr int order[] = {1, 3, 0, 2};
-    constexpr int period = 2 * int(sceneSize.framesPerSecond);  // frames that each one points
-    const int pointing = order[fingerTime / period % 4];
-    const double step = 1 - std::cos(4 * stage::pi * (fingerTime % period) / period);
-    for (int i = 0; i < 4; ++i) {
-        fingers[i]->alpha = i == pointing ? 1 : 0;
-        const double a = stage::radians(fingerPlaces[i].turn);
-        fingers[i]->moveTo(fingerPlaces[i].tip + Point{-std::sin(a), std::cos(a)} * (4 * step));
-    }
-    ++fingerTime;
 }
 
 void Dissociation::hideFingers() {
