@@ -10,7 +10,6 @@
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/module.h"
-#include "stage/stage.h"
 #include "stage/text.h"
 #include "stage/time.h"
 
@@ -75,7 +74,6 @@ private:
     bool magnetModry = true;                                        // painted, not bare steel
     bool orientace = false;                                         // turned over
     const stage::Rect rect{140, 100, 180, 230 - magnetHeight / 2};  // where it may go
-    stage::Point takenAt;  // where a finger came down on its hand
 
     Item& field = add("field");
     Item& MCstart = add("MCstart");    // the beam, from where it starts
@@ -122,19 +120,10 @@ Beam::Beam() : Module(sceneSize) {
     showMagnet();
     grip.moveTo(200, 104);
     placeMagnet();
-    grip.onMove = [this](const stage::Touch& finger) {
-        placeMagnet();
-        // The hand stays under the finger: whoever has led it somewhere only lets go.
-        constexpr double tremble = 8;  // px
-        if (hand.isPressed() && distance(finger.scene, takenAt) > tremble)
-            stage::Stage::now().dropTap();
-    };
+    grip.onMove = [this](auto&) { placeMagnet(); };
     // Once taken, by its middle or by its hand, it goes on with the finger.
     MCmagnet.onPress = [this](auto&) { grip.startDrag(rect, true); };
-    hand.onPress = [this](const stage::Touch& finger) {
-        takenAt = finger.scene;
-        grip.startDrag(rect);
-    };
+    hand.onPress = [this](auto&) { grip.startDrag(rect); };
     for (Item* const item : {static_cast<Item*>(&MCmagnet), &hand}) {
         item->handCursor = true;
         item->onTap = [this](auto&) { tlacitkoKlik(); };
