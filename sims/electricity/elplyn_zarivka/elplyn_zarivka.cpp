@@ -29,11 +29,10 @@ constexpr kit::Sizes sizes{sceneSize};
 
 constexpr int restFrame = 5;  // the frame in which fields are seen best, shown while all is paused
 
-// --- Buttons like those of a player: a blue key with a white sign, the other way round while it is
-// chosen.
+// --- Buttons like those of a player. A key's sign is black, and red while it is chosen.
 
 struct Key : Film {
-    explicit Key(stage::Colour = palette::accent);
+    explicit Key(stage::Colour = palette::accentSoft);
 
     Item& MCcislo = add("MCcislo");  // its sign: the text in it, or what is drawn on it
     stage::Text& cislo = MCcislo.add<stage::Text>(
@@ -44,14 +43,11 @@ struct Key : Film {
 
 constexpr double keySize = sizes.runButton;  // px
 
-void drawKey(Drawing& art, bool isChosen, stage::Colour colour = palette::accent) {
+void drawKey(Drawing& art, bool isChosen, stage::Colour colour) {
     const double r = keySize / 2;
     art.fill(stage::mix(colour, palette::ink, 0.45)).circle(0, 1.2, r - 0.5).endFill();
     art.fill(colour).circle(0, -1, r - 1.5).endFill();
     if (isChosen) art.fill(palette::card).circle(0, -1, r - 5).endFill();
-}
-constexpr stage::Colour signColour(bool isChosen, stage::Colour colour = palette::accent) {
-    return isChosen ? colour : palette::card;
 }
 
 Key::Key(stage::Colour colour)
@@ -60,16 +56,16 @@ Key::Key(stage::Colour colour)
     cislo.y = -15;
     MCklik.art.fill(0, 0).circle(0, 0, keySize / 2).endFill();
     MCklik.handCursor = true;
-    pose([this, colour](int frame) {
+    pose([this](int frame) {
         MCcislo.setScale(frame == 2 ? 0.8 : 1);
-        MCcislo.colour = stage::ColourChange::tint(signColour(frame == 2, colour));
+        MCcislo.colour = stage::ColourChange::tint(frame == 2 ? 0xFF0000 : 0x000000);
     });
 }
 
 // Two arrows that go round.
 void drawLoop(Drawing& art, int frame) {
-    drawKey(art, frame == 2);
-    const stage::Colour colour = signColour(frame == 2);
+    drawKey(art, frame == 2, palette::accent);
+    const stage::Colour colour = frame == 2 ? palette::accent : palette::card;
     for (const double s : {1.0, -1.0}) {
         Drawing half;
         half.line(3, colour).arc(0, 0, 11, 195, 325).noLine();
