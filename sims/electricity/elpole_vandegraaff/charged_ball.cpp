@@ -276,7 +276,7 @@ void CeleVanDeGraafKoule::nakresli() {
 }
 
 void CeleVanDeGraafKoule::pokracuj() {
-    if (shownRod().frame() != restFrame) shownRod().play();
+    if (cas >= startCas) shownRod().play();
 }
 
 // One frame on by hand, round and round while the ball is charged.

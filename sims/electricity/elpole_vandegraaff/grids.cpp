@@ -40,7 +40,6 @@ private:
 
     static constexpr Base leftBase{-108, 140, -8}, rightBase{240, 140, -8};  // px
     static constexpr double lowestY = -280;                                  // px: of a row
-    static constexpr double scale = 1.3;
 
     double uhelPasekR = minUhel;                               // rad
     bool kresliPasek() const { return uhelPasekR > minUhel; }  // they are up, or still sinking
@@ -83,12 +82,11 @@ CeleVanDeGraafMrizky::CeleVanDeGraafMrizky(Generator& g)
     drawMesh(mesh);
     for (const Base& base : {leftBase, rightBase}) {
         stage::Item& strips = base.x == leftBase.x ? MCpaprsekPasek1 : MCpaprsekPasek2;
-        const double x = base.x + 15 * scale;
+        const double x = base.x + 15;
         strips.moveTo(x, lowestY);
-        strips.setScale(scale);
-        drawRod(stands.art, {base.x, -48}, -94, 10, palette::brass);
+        drawRod(stands.art, {base.x, -48}, -138, 10, palette::brass);
         drawBase(stands.art, base);
-        stands.art.add(mesh, {scale, 0, 0, scale, x, lowestY});
+        stands.art.add(mesh, stage::at(x, lowestY));
     }
     leftSupply.addPlug(*this, &g);
     rightSupply.addPlug(*this, &g);

@@ -64,7 +64,6 @@ CeleVanDeGraafChochol::CeleVanDeGraafChochol(Generator& g)
     drawBase(stand.art, base);
     supply.addPlug(*this);
     MCchochol.moveTo(base.x, rootY);
-    MCchochol.setScale(1.5);
     kit::ball(MCchochol.art, 0, 0, 9, palette::brass);
     nakresliJedenChochol();
 }

@@ -91,7 +91,6 @@ CeleVanDeGraafChocholy::CeleVanDeGraafChocholy(Generator& g)
         drawBase(stands.art, base);
         stage::Item& tuft = base.x == leftBase.x ? MCchochol1 : MCchochol2;
         tuft.moveTo(base.x, rootY);
-        tuft.setScale(1.2);
         kit::ball(tuft.art, 0, 0, 10, palette::brass);
     }
     leftSupply.addPlug(*this);
