@@ -98,7 +98,7 @@ private:
     // `second`: its sign in the other set of symbols, if that differs.
     static kit::GrowingLetter addSymbol(Item& formula, const char* name, const char* sign,
                                         stage::Colour colour, const char* second = nullptr) {
-        constexpr double size = 21, readable = 26;  // px
+        constexpr double size = 21, readable = 14;  // px
         return kit::addGrowingLetter(formula, name, {sign, second ? second : sign, colour}, size,
                                      readable);
     }
