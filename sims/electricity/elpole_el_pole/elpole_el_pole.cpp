@@ -32,12 +32,12 @@ constexpr stage::SceneSize sceneSize{512, 320};
 constexpr kit::Sizes sizes{sceneSize};
 constexpr double strX = 330, strY = 150;  // px: the charge
 constexpr Point middle{strX, strY};
-constexpr double fieldX = 170;                         // px: left of it stand the controls
-constexpr stage::Rect ringRoom{178, 6, 328, 308};      // where the ring may go
-constexpr stage::Rect inputRoom{5, 5, 160, 203};       // the card of the steppers
-constexpr stage::Rect buttonRoom{5, 213, 160, 102};    // that of the charge's size and the buttons
-constexpr stage::Rect readoutRoom{390, 225, 117, 90};  // the readouts' card
-constexpr double smallestRadius = 13;                  // px: of a charge
+constexpr double fieldX = 170;                       // px: left of it stand the controls
+constexpr stage::Rect ringRoom{178, 6, 328, 308};    // where the ring may go
+constexpr stage::Rect inputRoom{5, 5, 160, 203};     // the card of the steppers
+constexpr stage::Rect buttonRoom{5, 213, 160, 102};  // that of the charge's size and the buttons
+constexpr stage::Rect readoutRoom{371, 5, 117, 90};  // the readouts' card, above the hand
+constexpr double smallestRadius = 13;                // px: of a charge
 constexpr stage::Colour positiveColour = 0xD64541, negativeColour = 0x2F6FC4;
 
 // From the charge to the axes' marks: as many metres as the length scale says. An arrow has its own
@@ -480,12 +480,14 @@ void PointChargeField::pohybKolecka(bool leavesArrow) {
     if (leavesArrow && isOutside && std::abs(way.x) > 5 && std::abs(way.y) > 5) stamp(scale);
 }
 
-// The readouts change to the upper corner while the ring is in theirs.
+// The readouts change to the lower corner while the ring with its arrow, or a large charge, is at
+// theirs.
 void PointChargeField::makeWay() {
-    constexpr double ringReach = 15, topY = 5;  // px
+    constexpr double bottomY = 225, largeCharge = 65;  // px
+    const double late = readoutCard.y > 0 ? 12 : 0;    // px: they come back later than they went
     const bool isCovered =
-        kolecko.x > readoutRoom.x - ringReach && kolecko.y > readoutRoom.y - ringReach;
-    const double shift = (isCovered ? topY - readoutRoom.y : 0) - readoutCard.y;
+        kolecko.x > strX ? kolecko.y < strY + late : chargeRadius() > largeCharge;
+    const double shift = (isCovered ? bottomY - readoutRoom.y : 0) - readoutCard.y;
     for (Item* part : readoutParts) part->y += shift;
 }
 
@@ -542,7 +544,8 @@ void PointChargeField::stepperChangedVzdalenost() {
         number.startAt(number.mantissa->x);
     }
     leftNumber.endAt(strX - r0 - 4);
-    bottomNumber.endAt(strX - 6);  // a long one would reach the readouts' card
+    for (const Number& number : {topNumber, bottomNumber})
+        number.endAt(strX - 6);  // a long one would reach the readouts' card
     pohybKolecka(false);
 }
 
