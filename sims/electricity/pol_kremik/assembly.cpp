@@ -35,9 +35,7 @@ CpoloKremik2::CpoloKremik2(std::function<void()> onCellDone)
     MCbunky.finger = stage::Finger::through;
     kit::ringWhile(buttons.tlacitkoG, [this] { return akceKresleni.isRunning(); });
     kit::paleWhile({&buttons.tlacitkoG, &buttons.tlacitkoY}, [this] { return POZICE == done; });
-    buttons.tlacitkoG.onTap = [this](auto&) {
-        if (POZICE != done) akceKresleni.start();
-    };
+    buttons.tlacitkoG.onTap = [this](auto&) { akceKresleni.start(); };
     buttons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     buttons.tlacitkoR.onTap = [this](auto&) {
         akceKresleni.stop();

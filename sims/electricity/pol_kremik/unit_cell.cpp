@@ -48,6 +48,7 @@ CpoloKremik1::CpoloKremik1(Turn& turn)
     MCukazovatko.onMove = [this](auto&) { mouseMOVEukazovatko(); };
     MCukazovatko.onRelease = [this](auto&) { mouseUPukazovatko(); };
     tlacitkoReload.onTap = [this](auto&) { akceKresleni.start(); };
+    tlacitkoReload.visible = false;
 
     vytvorAtomy();
     vytvorVazby();
@@ -113,7 +114,6 @@ void CpoloKremik1::zmenaPohledu() {
         else
             diamond::ball(pen, from, polomerAtom);
     });
-    tlacitkoReload.visible = turn != Turn{};
 }
 
 void CpoloKremik1::mouseDOWNukazovatko() {
@@ -136,6 +136,7 @@ void CpoloKremik1::mouseUPukazovatko() {
     if (!MCukazovatko.isDragged()) return;
     MCukazovatko.stopDrag();
     MCukazovatko.moveTo(middle);
+    tlacitkoReload.visible = turn != Turn{};
 }
 
 // The way back to the first view.
@@ -146,6 +147,7 @@ void CpoloKremik1::kresleni() {
     } else {
         akceKresleni.stop();
         turn = {};
+        tlacitkoReload.visible = false;
     }
     zmenaPohledu();
 }
