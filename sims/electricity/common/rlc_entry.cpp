@@ -35,6 +35,12 @@ RlcEntries::RlcEntries(stage::Module& scene)
         C.digits[place]->onTap = [this, place](auto&) { tlacitkoKlikC(place); };
         F.digits[place]->onTap = [this, place](auto&) { tlacitkoKlikF(place); };
     }
+    // The last digit of a capacitance is always 0, so it doesn't look as if a tap could change it.
+    const double width = C.digits[0]->width(), height = C.digits[0]->height();
+    C.digits[0]->setLook([width, height](stage::Drawing& d, stage::ButtonState) {
+        stage::drawPlainButton(d, width, height, stage::ButtonState::disabled);
+    });
+    C.digits[0]->handCursor = false;
     for (RlcEntry* entry : {&R, &L, &C, &F}) {
         entry->slider.onChange = [this, entry](double) { nastavTecku(*entry); };
         entry->units.onChanged = [entry](int) { entry->onChange(); };
