@@ -161,7 +161,7 @@ private:
                             {.material = 0xD9A425,
                              .display = "MCdisplej",
                              .digits = 4,
-                             .units = {"", "", "V~"},
+                             .units = {"V~"},
                              .sockets = {{"V", upperEndColour}, {"COM", lowerEndColour}},
                              .ranges = {"MAX", "200", "600"}}};
     stage::Text *textU1, *textU2, *textN1, *textN2;
@@ -567,7 +567,6 @@ void Transformer::vypocty() {
     textU2->setText(kit::tisice(U2) + decimals + " V");
     const bool isOutOfRange = U2 > 600;
     MCmerak.rangeSwitch.goTo(U2 <= 200 ? 2 : isOutOfRange ? 1 : 3);
-    MCmerak.unit.goTo(isOutOfRange ? 1 : 3);
     const std::string reading = kit::fixed(1, U2);
     MCmerak.display.ukaz(isOutOfRange ? "Err " : std::string(5 - reading.size(), ' ') + reading);
 }
