@@ -284,7 +284,7 @@ void Ohm::vypocitejProud(bool addsLine) {
     MCvodic1.visible = !MCmerak.isStrong();
     // The point; where it lies above the graph, a ring stands for it behind the end of its line.
     const Point P{U * sirka / maxU, -I * vyska / maxI()}, end = lineEnd(R);
-    const bool isInside = P.y >= -vyska;
+    const bool isInside = stage::withoutDust(P.y) >= -vyska;
     MCstopa.moveTo(isInside ? P : end * ((vyska + 10) / vyska));
     MCbarva.visible = isInside;
     MCbarva.colour = stage::ColourChange::tint(lineColour(end));
