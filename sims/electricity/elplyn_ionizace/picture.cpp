@@ -186,17 +186,17 @@ void drawRodEnd(Drawing& art) {
 void drawCloth(Drawing& art, int frame) {
     const double shift = frame % 2 ? 0 : 3;
     const double ripple = frame > 2 ? 3 : 0;
-    const kit::Tone t = kit::tone(0xF2B6A0);
+    const kit::Tone t = kit::tone(0xF5D679);
     art.line(kit::edge, t.edge);
     art.fill(stage::Gradient{.stops = {{0, t.shine}, {0.5, t.lit}, {1, t.shaded}},
                              .box = {-84, -24, 56, 64},
                              .turn = 70});
     art.moveTo(-82 + shift, -13);
     art.curveTo(-70, -24 - ripple, -58, -17).curveTo(-44, -25 + ripple, -32 - shift, -13);
-    art.curveTo(-27, 4, -34, 22 + ripple)
-        .curveTo(-42, 38, -54, 27)
-        .curveTo(-66, 42 - ripple, -78, 25);
-    art.curveTo(-89, 8, -82 + shift, -13).endFill();
+    art.curveTo(-27, 8, -30, 32 + ripple)
+        .curveTo(-44, 22, -56, 42 - ripple)
+        .curveTo(-68, 24, -86, 31);
+    art.curveTo(-84, 8, -82 + shift, -13).endFill();
     art.line(1, t.edge, 0.6).moveTo(-68 + shift, -14).curveTo(-64, 4, -70, 22);
     art.moveTo(-52 - shift, -15).curveTo(-47, 4 + ripple, -53, 23).noLine();
 }
