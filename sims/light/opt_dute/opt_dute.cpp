@@ -12,6 +12,7 @@
 #include "sims/light/common/mirror.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 
 namespace opt_dute {
 namespace {
@@ -128,7 +129,10 @@ void ConcaveMirror::addSolutions() {
         kit::addPageNumber(*this, page, "Breseni" + number, number, frame, reseni1, reseni3);
     }
     auto& back = kit::addArrowButton(*this, "MCzpet", false, 590, 354);
-    back.onTap = [this](auto&) { goTo("spojka"); };
+    back.onTap = [this](auto&) {
+        goTo("spojka");
+        stage::Stage::now().skipSecondClick();  // what wipes off the rays comes up there
+    };
     hold(back, reseni1, reseni3);
 }
 
