@@ -66,8 +66,8 @@ constexpr stage::Colour orange = 0xFF9900, yellow = 0xFFFF00;
 constexpr double koeficientZvetseni = 6.15;
 constexpr double detailRadius = 132;  // px: of its retina
 constexpr double eyeRadius = detailRadius / koeficientZvetseni;
-constexpr Point eyeMiddle{693, 105}, detailMiddle{700, 426};
-constexpr stage::Rect detailCard{330, 266, 611, 318};
+constexpr Point eyeMiddle{693, 93}, detailMiddle{700, 370};
+constexpr stage::Rect detailCard{330, 210, 611, 318};
 constexpr double meadowY = 172;  // px: here the meadow begins
 
 // How many times as large as the butterfly its image is: Z = image distance / object distance.
@@ -239,7 +239,7 @@ void Accommodation::addLandscape() {
         double height;
         stage::Colour colour;
     } flowers[] = {
-        {{142, 596}, 250, 0xF7F4FA}, {{222, 610}, 300, 0xE98AB0}, {{266, 600}, 170, 0xF7D54A}};
+        {{142, 528}, 250, 0xF7F4FA}, {{222, 534}, 300, 0xE98AB0}, {{266, 530}, 170, 0xF7D54A}};
     for (const auto& f : flowers) drawFlower(backdrop, f.foot, f.height, f.colour);
     // A butterfly's place is its left corner, its distance counts from the middle.
     const double y = meadowY - 16, startX = MCkonvencni.x + motylW / 2, endX = MClom.x;
@@ -332,9 +332,9 @@ void Accommodation::addMarks() {
     kit::softGround(MCohnisko, palette::ink, kit::thinRim);  // the image's wings are bright
 }
 
-// The thumb stands under the butterfly.
+// The thumb stands under the butterfly, and below the large eye: the hand leaves the lens in sight.
 void Accommodation::addControls() {
-    const double x = motylX1 + motylW / 2 - rychlost * leadTime, y = 222;
+    const double x = motylX1 + motylW / 2 - rychlost * leadTime, y = 564;
     const double margin = sizes.thumb / 2 + 12;
     kit::card(art, {x - margin, y - 25, MCscroll1.width() + 2 * margin, 50}, sizes.corner);
     MCscroll1.moveTo(x, y);
