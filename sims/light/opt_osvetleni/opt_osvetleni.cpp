@@ -36,6 +36,8 @@ constexpr Point litPoint{50, normalY};
 constexpr Point newspaperPlace{16, normalY};
 constexpr double pageWidth = 66;
 constexpr double benchY = 322;
+constexpr double buttonsY = 346, bottomY = 316;
+constexpr stage::Rect card{258, 8, 344, 76};  // of the readings, above the hand
 // The candle stays to the right of the lit point.
 constexpr double nearestX = (newspaperPlace.x + 1.4 * pageWidth) / 2;
 // Where the handle goes: anywhere before the newspaper, or along the normal.
@@ -97,6 +99,7 @@ private:
     void drawTools();
     Film& addLock(const char* name, double x, void (*drawSign)(stage::Drawing&));
     void pohybMysi();     // the handle has been moved
+    void makeWay();       // the readings, for the candle
     void tlacitkoKlik();  // shows ruler and protractor, or hides them
     void pravitkoKlik();  // their locks
     void uhlomerKlik();
@@ -156,16 +159,15 @@ Illuminance::Illuminance() : Module(sceneSize) {
     MCbod1.moveTo(litPoint);
     MCbod1.art.line(2, 0xFFFFFF).fill(palette::halt).circle(0, 0, 5).endFill();
 
-    constexpr stage::Rect card{288, 316, 344, 76};
     kit::solidCard(MCtabulka.art, card);
     const auto addReadout = [this](const char* name, const char* letters, double x, double y) {
         return &kit::addReadout(*this, name, letters, "", x, y, {.size = 18});
     };
-    vzdalenostText = addReadout("vzdalenostText", "r", 304, 326);
-    uhelText = addReadout("uhelText", "alpha", 304, 356);
-    osvetleniText = addReadout("osvetleniText", "E = {I cos alpha}/{r^2}", 424, 341);
+    vzdalenostText = addReadout("vzdalenostText", "r", 274, 18);
+    uhelText = addReadout("uhelText", "alpha", 274, 48);
+    osvetleniText = addReadout("osvetleniText", "E = {I cos alpha}/{r^2}", 394, 33);
 
-    tlacitko.moveTo(14, 346);
+    tlacitko.moveTo(14, buttonsY);
     tlacitko.art.fill(palette::accent)
         .roundRect(0, 0, 48, 40, 9)
         .endFill()
@@ -197,13 +199,12 @@ Illuminance::Illuminance() : Module(sceneSize) {
     stage::Drawing fist;
     kit::drawFist(fist);
     hand.art.add(fist, {1.3, 0, 0, 1.3, 0, 66});
-    // No arm shows below the card.
+    // No arm shows below the card at the lower edge.
     stage::Drawing& mask = outsideCard.art;
-    const double bottom = card.y + card.height / 2;
     mask.fill(0).rect(-kit::beyond, -kit::beyond, kit::beyond + card.x, 2 * kit::beyond);
-    mask.rect(card.x, -kit::beyond, card.width, kit::beyond + bottom);
+    mask.rect(card.x, -kit::beyond, card.width, kit::beyond + bottomY + card.height / 2);
     mask.rect(card.right(), -kit::beyond, kit::beyond, 2 * kit::beyond).endFill();
-    hand.setMask(&outsideCard);
+    outsideCard.visible = false;
     MCsvicka.finger = stage::Finger::through;
     MCukazovatko.art.fill(0, 0).circle(0, 0, 30).endFill();  // the flame can be taken too
     showWays();
@@ -218,9 +219,9 @@ Illuminance::Illuminance() : Module(sceneSize) {
         MCukazovatko.stopDrag();
         if (!zamcenoUhlomer) MCsvicka.moveTo(MCukazovatko.place());
     };
-    // Candle and handle pass below the card and the buttons.
+    // The candle passes below the card, its handle over it, and both below the buttons.
     setIndex(MCsvicka, indexOf(MCtabulka));
-    setIndex(MCukazovatko, indexOf(tlacitko));  // over the card, below the buttons
+    setIndex(MCukazovatko, indexOf(tlacitko));
     pohybMysi();
 }
 
@@ -249,7 +250,7 @@ void Illuminance::drawNewspaper() {
                       {end + 4, benchY + 4},
                       {middle - 4, benchY + 22}});
     backdrop.endFill();
-    constexpr double alwaysSeen = 0.35;
+    constexpr double alwaysSeen = 0.1;
     Item& glimmer = add("glimmer");
     setIndex(glimmer, indexOf(MCnoviny) + 1);
     glimmer.alpha = alwaysSeen;
@@ -317,7 +318,7 @@ Film& Illuminance::addLock(const char* name, double x, void (*drawSign)(stage::D
                 .endFill();
         },
         false);
-    film.moveTo(x, 346);
+    film.moveTo(x, buttonsY);
     film.visible = false;
     Item& MCneviditelny = film.add("MCneviditelny");  // unseen, takes the finger
     MCneviditelny.art.fill(0, 0).rect(0, 0, 50, 40).endFill();
@@ -326,13 +327,14 @@ Film& Illuminance::addLock(const char* name, double x, void (*drawSign)(stage::D
 }
 
 void Illuminance::pohybMysi() {
-    grip.y = std::min(44.0, sceneSize.height - 16 - MCukazovatko.y);  // it stays on the scene
+    grip.y = std::min(44.0, buttonsY - 16 - MCukazovatko.y);  // never behind a button
     const Point toHandle = MCukazovatko.place() - litPoint;
     const double theta = std::atan(toHandle.y / toHandle.x);
     if (zamcenoUhlomer)
         MCsvicka.moveTo(litPoint + stage::polar(vzdalenostLock * metre, theta));
     else
         MCsvicka.moveTo(MCukazovatko.place());
+    makeWay();
 
     vzdalenost = stage::rounded(distance(MCsvicka.place(), litPoint) / metre, 2);
     vzdalenostText->setText(stage::text(vzdalenost) + " m");
@@ -345,6 +347,21 @@ void Illuminance::pohybMysi() {
     const double brightness = stage::onLine(E * vzdalenost, {0.6, -0.9}, {10, 0.9});
     MCnoviny.colour = stage::ColourChange::brightness(std::clamp(brightness, -1.0, 1.0));
     if (MCpravitko.visible) MCpravitko.rotation = uhelS;
+}
+
+// The readings move to the lower edge while the candle or its handle is at their place.
+void Illuminance::makeWay() {
+    // px: they come back later than they went, or a finger that trembles would throw them about.
+    const double reach = MCtabulka.y > 0 ? 48 : 36;
+    const auto isCovered = [reach](const Item& item) {
+        return item.x > card.x - reach && item.y < card.bottom() + reach;
+    };
+    const bool givesWay = isCovered(MCsvicka) || isCovered(MCukazovatko);
+    hand.setMask(givesWay ? &outsideCard : nullptr);
+    const double shift = (givesWay ? bottomY - card.y : 0) - MCtabulka.y;
+    for (Item* part :
+         std::initializer_list<Item*>{&MCtabulka, vzdalenostText, uhelText, osvetleniText})
+        part->y += shift;
 }
 
 void Illuminance::tlacitkoKlik() {
