@@ -10,7 +10,6 @@
 #include "common/language_route.h"
 #include "common/pair.h"
 #include "common/sizes.h"
-#include "common/soft_ground.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -101,15 +100,6 @@ private:
          &MCwienPosunovaci = window.add("MCwienPosunovaci");
     Item& wienRim = MCduha.add("wienRim");  // white, so that Wien's red curve is seen on red
     Item& axes = add("axes");
-    Item& peakMark = add("peakMark");  // points to the peak above the chart, or on its axis
-    Item& arrow = peakMark.add("arrow");
-    stage::Text& wavelength =
-        peakMark.add<stage::Text>("wavelength", "",
-                                  stage::TextFormat{.size = sizes.label,
-                                                    .colour = planckColour,
-                                                    .bold = true,
-                                                    .align = stage::TextFormat::centre},
-                                  60.0, 48.0);
     // Wien's formula with the point that it gives, and the formula of Rayleigh and Jeans.
     Item &MCwpVzorec = add("MCwpVzorec"), &MCrjVzorec = add("MCrjVzorec");
     Item &point = MCwpVzorec.add("point"), &formula = MCwpVzorec.add("formula");
@@ -205,10 +195,6 @@ void BlackBody::addChart() {
         .rect(ground.x, ground.y, ground.width, ground.height)
         .endFill();
     label.add(stage::formula("M_lambda", sizes.label, palette::ink), stage::at(30, 8));
-
-    kit::arrow(arrow.art, {0, 25}, {0, 0}, planckColour, 3);
-    kit::softGround(peakMark, 0xFFFFFF, kit::thinRim);
-    wavelength.x = -30;
 
     LPZ.moveTo(84, 408);
     formula.art.fill(0xFFFFFF, 0.85).roundRect(40, -16, 112, 46, 8).endFill();
@@ -324,13 +310,6 @@ void BlackBody::ukazatPlancka() {
     MCwpVzorec.moveTo(origin.x + 2 * peak, origin.y - highest);
     // The peak of a body below 910 K lies beyond the right end, and without heat there is none.
     point.visible = peak > 0 && peak < pointCount && MCwpVzorec.y >= window.clip->y;
-    constexpr double low = 6;  // px: a lower curve isn't told from the axis
-    const bool onAxis = point.visible && highest < low;
-    peakMark.visible = onAxis || MCwpVzorec.y < window.clip->y;
-    peakMark.moveTo(MCwpVzorec.x, onAxis ? MCwpVzorec.y - 8 : 12);
-    arrow.rotation = onAxis ? 180 : 0;
-    wavelength.y = onAxis ? -74 : 28;  // in two lines, clear of the curve
-    wavelength.setText(std::to_string(10 * peak) + " nm");
     placeFormula();
 }
 

@@ -18,9 +18,9 @@ void drawHandle(stage::Drawing& d, bool turns) {
     kit::handle(d, turns ? kit::Ways::round : kit::Ways::everywhere, {.finger = 34});
 }
 
-}  // namespace
-
-void drawFilter(stage::Drawing& d, double r, double rim) {
+// With its axis level.
+void drawFilter(stage::Drawing& d) {
+    constexpr double r = prumer / 2, rim = 6;  // px
     d.fill(0x7A8794, 0.2).circle(0, 0, r).endFill().line(1, 0x35414D, 0.45);
     for (double y = -r + 1.5 * rim + 2; y < r; y += 1.5 * rim + 1) {  // along its axis
         const double x = std::sqrt(r * r - y * y);
@@ -30,12 +30,14 @@ void drawFilter(stage::Drawing& d, double r, double rim) {
     d.line(rim / 4, 0x93A1AE).circle(0, 0, r - 0.83 * rim).noLine();
 }
 
+}  // namespace
+
 Filter::Filter(stage::Item& scene, const std::string& number, Point place, double angle)
     : MCfiltr(scene.add("MCfiltr" + number)),
       MCukazovatkoT(scene.add("MCukazovatkoT" + number)),
       MCukazovatkoR(scene.add("MCukazovatkoR" + number)),
       uhel(angle) {
-    drawFilter(MCfiltr.art, prumer / 2, 6);
+    drawFilter(MCfiltr.art);
     MCfiltr.finger = stage::Finger::through;
     drawHandle(MCukazovatkoT.art, false);
     drawHandle(MCukazovatkoR.art, true);

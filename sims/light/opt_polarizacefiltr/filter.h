@@ -9,8 +9,6 @@ namespace opt_polarizacefiltr {
 
 constexpr double prumer = 279;  // px: a filter's diameter
 
-void drawFilter(stage::Drawing&, double radius, double rim);  // with its axis level
-
 class Filter {
 public:
     // `number` ends the names of its items: "", "1", "2". Its axis is turned by `angle`, in

@@ -74,27 +74,6 @@ Film& addSegment(Item& digit, int i, double h) {
         false);
 }
 
-// The opacity of a filter turned by `angle` from level, where it holds back the upright light.
-double darkness(double angle) { return std::max(0.0, darkest - darkening * angle); }
-
-// On the bench: what a filter lets through that stands, leans and lies.
-void drawSamples(Drawing& d) {
-    constexpr double y = 353, r = 30;
-    constexpr const char* sample = "12:45";
-    const stage::TextFormat letters{.size = 30, .colour = crystal, .bold = true};
-    const stage::TextSize s = stage::measure(sample, letters);
-    for (const double angle : {90.0, 45.0, 0.0}) {
-        const double x = 320 + 144 * (45 - angle) / 45;
-        kit::plate(d, {x - 58, y - 25, 116, 50}, 8, 0x3C4854);
-        d.fill(ground).roundRect(x - 52, y - 19, 104, 38, 4).endFill();
-        d.add(stage::outlines(sample, letters), stage::at(x - s.width / 2, y - s.height / 2));
-        d.fill(0x0B0F0C, darkness(angle)).circle(x, y, r).endFill();
-        Drawing filter;
-        drawFilter(filter, r, 3);
-        d.add(filter, stage::turnedAt({x, y}, -stage::radians(angle)));
-    }
-}
-
 class Polarisation : public stage::Module {
 public:
     Polarisation();
@@ -179,7 +158,6 @@ void Polarisation::addClock() {
     kit::plate(clockScreen.art, {lcd.x - 16, lcd.y - 14, lcd.width + 32, lcd.height + 28}, 18,
                0x3C4854);
     clockScreen.art.fill(ground).roundRect(lcd.x, lcd.y, lcd.width, lcd.height, 8).endFill();
-    drawSamples(clockScreen.art);
     window.clip = lcd;
     const auto letters = [](const std::string& text, double size) {
         return stage::outlines(text, {.size = size, .colour = crystal, .bold = true});
@@ -243,7 +221,7 @@ void Polarisation::dejCas() {
 void Polarisation::nastavViditelnost() {
     double a = stage::rounded(std::abs(stage::degrees(clockFilter.uhel)));
     if (a > 90) a = 180 - a;
-    MCpolarizator.alpha = darkness(a);
+    MCpolarizator.alpha = std::max(0.0, darkest - darkening * a);
     MCpolarizator.moveTo(clockFilter.MCfiltr.place());
 }
 

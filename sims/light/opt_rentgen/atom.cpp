@@ -109,7 +109,7 @@ Atom::Atom(Item& scene)
     kit::ball(waiting.art, 0, -16, 6, 0xFFD84D);
 
     // All that works the atom lies on one card, on its side, clear of its outermost shell.
-    kit::card(scene.add("card").art, controls);
+    kit::solidCard(scene.add("card").art, controls);
     const auto addButton = [&scene](const char* name, kit::Run kind, Point place,
                                     auto action) -> stage::Button& {
         stage::Button& b = kit::addRunButton(scene, name, kind, place.x, place.y, 36);

@@ -1,7 +1,5 @@
 // Where X-rays come from: a tube whose electrons strike the anode, and beside it what happens there
 // at one atom.
-#include <algorithm>
-
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/circuit.h"
@@ -28,7 +26,6 @@ constexpr int kdy = 4, kdy2 = 30;                           // frames: between f
 constexpr Point MCcil1{388, 150}, MCcil2{444, 94};          // the anode's face
 constexpr Point cathode{500, 156};
 constexpr double benchY = 240;
-constexpr double radiographY = 276;  // the y at which the rays end in it
 constexpr stage::Colour iron = 0x4B4845;
 
 // The hammer of the coil that feeds the tube.
@@ -36,39 +33,6 @@ void drawHammer(stage::Drawing& d, int look) {
     const double x = look == 1 ? 0 : -4;
     d.line(2.5, palette::steel).moveTo(0, 26).lineTo(x, 0).noLine();
     kit::plate(d, {x - 8, -6, 10, 12}, 2, palette::steel);
-}
-
-// A sample of what such rays draw: a hand's bones, and the ring on it. 130 x 90 px.
-void drawRadiograph(stage::Drawing& d) {
-    constexpr stage::Colour flesh = 0x4F7387, bone = 0xE3F1F8;
-    constexpr Point wrist{112, 48};
-    const struct {
-        Point knuckle, tip;
-    } fingers[] = {{{94, 22}, {62, 6}},
-                   {{70, 30}, {24, 20}},
-                   {{66, 43}, {12, 39}},
-                   {{68, 56}, {18, 60}},
-                   {{74, 67}, {36, 79}}};
-    d.fill(0x8593A1).roundRect(-5, -5, 140, 100, 4).endFill();
-    d.fill(0x0C141C).rect(0, 0, 130, 90).endFill();
-    d.line(13, flesh);
-    for (const auto& finger : fingers) d.moveTo(wrist).lineTo(finger.knuckle).lineTo(finger.tip);
-    d.line(8, flesh).fill(flesh);
-    d.polygon({{126, 40}, {92, 22}, {72, 30}, {68, 56}, {76, 68}, {126, 56}}).endFill().noLine();
-    const auto drawBone = [&d](Point a, Point b, double from, double to) {
-        const Point start = a + (b - a) * from, end = a + (b - a) * to;
-        d.moveTo(start).lineTo(end);
-    };
-    d.line(4.5, bone);
-    for (const auto& finger : fingers) {
-        drawBone(wrist, finger.knuckle, 0.3, 0.86);
-        drawBone(finger.knuckle, finger.tip, 0.02, 0.4);
-        drawBone(finger.knuckle, finger.tip, 0.56, 0.72);
-        drawBone(finger.knuckle, finger.tip, 0.88, 0.98);
-    }
-    d.line(6, bone).moveTo(113, 43).lineTo(113, 53);
-    d.line(5, bone).moveTo(122, 43).lineTo(127, 43).moveTo(122, 53).lineTo(127, 53);
-    d.line(4, 0xFFFFFF).moveTo(49, 51).lineTo(50, 64).noLine();
 }
 
 class XRayTube : public stage::Module {
@@ -158,10 +122,6 @@ void XRayTube::drawBackground() {
     backdrop.line(kit::edge, 0xB9B0A6).polyline(border).noLine();
 
     kit::shadow(*this, {557, 336}, 138);
-
-    stage::Drawing radiograph;
-    drawRadiograph(radiograph);
-    art.add(radiograph, {0.92, 0, -0.3, 0.44, 382, 255});  // it lies on the bench
 }
 
 void XRayTube::drawTube() {
@@ -269,8 +229,6 @@ void XRayTube::kresleni() {
         if (!flight.MCvlna->item.visible) continue;
         flight.MCvlna->fly(rychlostVlna * prirustek);
         flight.MCvlna->vlnit();
-        flight.MCvlna->item.alpha =
-            std::clamp((radiographY - flight.MCvlna->item.y) / 16, 0.0, 1.0);
         if (flight.MCvlna->item.y > 360) flight.MCvlna->item.visible = false;
     }
     MCkladivko.goTo(MCkladivko.frame() == 1 ? 2 : 1);
