@@ -18,7 +18,7 @@ constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
 constexpr double rychlost = 1000;                            // px/s
 constexpr int pieceCount = 7;                                // of a ray; then it is spent
 constexpr double dobaCekani = 1;                             // s between two rays
-constexpr stage::Colour barva = 0xFFF0B8;
+constexpr stage::Colour barva = 0xCCCCCC;
 constexpr double steepest = 100;  // slope
 
 // What is left of a ray on its nth piece: a seventh of its strength is lost at each wall, and some

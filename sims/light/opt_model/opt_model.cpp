@@ -98,7 +98,7 @@ stage::Drawing drawBox(const WedgeCavity& wedge) {
     // What lies behind the cut: its left side with the opening, and its top.
     const stage::Point upperLeft{x, -h}, lowerLeft{x, h}, upperRight{0, -h};
     art.line(1, 0xB4C0CA);
-    art.fill(0xD3DBE2)
+    art.fill(0x8E9BA8)
         .polygon({upperLeft, lowerLeft, lowerLeft + backwards, upperLeft + backwards})
         .endFill();
     art.fill(0xFAFCFD)

@@ -70,7 +70,7 @@ private:
     void nastaveniOko();
     void nastaveniSvicka();
     void kolize();        // keeps the eye and the candle between the mirrors
-    void vytvorStin();    // what the mirrors show of the table
+    void vytvorStin();    // the shade behind the mirrors
     void vytvorObrazy();  // the images
     // Where a mirror shows the eye an image; nowhere, if it can't be seen.
     std::optional<Point> reflectionOf(const std::vector<Point>& chain, int mirror) const;
@@ -267,7 +267,6 @@ void PlaneMirrors::nastaveniOko() {
     MCoko.moveTo(MCukazovatko_O->place() - Point{std::sin(angle), std::cos(angle)} * eyeToHandle);
     MCoko.rotation = 90 - stage::degrees(angleOf(MCoko.place()));
     vytvorObrazy();
-    vytvorStin();
 }
 
 // The candle's handle lies at its foot, or above its flame where the foot leaves the scene.
@@ -298,26 +297,12 @@ void PlaneMirrors::kolize() {
     }
 }
 
-// Each mirror shows the table between the two, and in it the other one with all that it shows: the
-// more often light is thrown back, the deeper the blue. The two rows meet opposite the eye.
+// All that lies behind the two mirrors.
 void PlaneMirrors::vytvorStin() {
-    stage::Drawing& d = MCpaprsekStin.pen;
-    d.clear();
-    const double opposite = angleOf(MCoko.place()) + stage::pi;
-    const auto drawRow = [&](double from, double step) {
-        for (int n = 0; (opposite - from) * step > 0; ++n) {
-            const double to = std::abs(opposite - from) < uhel_2 ? opposite : from + step;
-            const auto [left, right] =
-                std::minmax({90 - stage::degrees(from), 90 - stage::degrees(to)});
-            if (n == 1) d.line(1, 0xFFFFFF, 0.7);  // the other mirror, as it is seen in this one
-            d.fill(stage::mix(0xDDEFF7, 0x7FB0CF, double(n) / mostReflections));
-            d.sector(vertex, mirrorLength, left, right).endFill();
-            from = to;
-        }
-        d.noLine();
-    };
-    drawRow(uhel_2, uhel_2);
-    drawRow(2 * stage::pi, -uhel_2);
+    MCpaprsekStin.pen.clear();
+    MCpaprsekStin.pen.fill(0xE9FFFF, 0.8)
+        .sector(vertex, mirrorLength, -270, 90 - MCciselnik.value())
+        .endFill();
 }
 
 Point PlaneMirrors::reflect(Point p, int mirror) const {
