@@ -157,6 +157,8 @@ private:
     void movePhoton(Quantum&);
     void moveElectron(Quantum&);
     bool freesElectrons() const { return vlnovaDELKA < mezniVlnovaDELKA; }
+    // No electron comes across: those without energy stay where they are if nothing draws them.
+    bool holdsBack() const { return napeti > brzdneNapeti || (napeti == 0 && brzdneNapeti == 0); }
     int currentFrame() const;  // the needle's, with the present current
     void turnNeedle(double frame);
     void zmenaNapeti();  // as the display shows it
@@ -485,7 +487,7 @@ void PhotoelectricEffect::akceKresleni() {
 
 // The current grows with the light. A voltage above Ub holds it back altogether.
 int PhotoelectricEffect::currentFrame() const {
-    if (!freesElectrons() || napeti > brzdneNapeti) return minVychylka;
+    if (!freesElectrons() || holdsBack()) return minVychylka;
     return minVychylka + int(intenzita.value() * (maxVychylka - minVychylka) / 100);
 }
 
@@ -527,8 +529,7 @@ void PhotoelectricEffect::moveElectron(Quantum& quantum) {
     } else if (quantum.electron->x < backX || !freesElectrons()) {
         quantum.electron->visible = false;
     }
-    if (napeti > brzdneNapeti && deflection > target)
-        turnNeedle(std::max(deflection - 0.1, double(target)));
+    if (holdsBack() && deflection > target) turnNeedle(std::max(deflection - 0.1, double(target)));
 }
 
 // The display counts towards the new voltage, a volt a frame.
