@@ -163,7 +163,7 @@ void Interference::drawBackground() {
 // Its picture shows only where light falls.
 void Interference::addScreen() {
     MCstinitko.moveTo(screenX, 0);
-    MCobr1.y = topEdge;
+    MCobr1.y = topEdge - 45;  // the first light, red, falls on each picture, too
     MCobr2.y = axisY;
     MCmaska.moveTo(screenX, 0);
     MCmaskat.y = axisY - 6.5;
