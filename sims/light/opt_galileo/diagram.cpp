@@ -47,10 +47,14 @@ void MCvysvetleni_11::greyRays() {
 }
 
 void MCvysvetleni_11::prepareConstruction() {
+    MCoko.visible = false;
     construction.until([this] { return drawBeam(); });
     construction.until([this] { return growToEyepiece(); });
     construction.until([this] { return growToFirstImage(); });
-    construction.once([this] { colourRays(); });
+    construction.once([this] {
+        colourRays();
+        MCoko.visible = true;  // far off the axis: it comes as the light goes there
+    });
     addWayBack(formulaX, endX);
 }
 
