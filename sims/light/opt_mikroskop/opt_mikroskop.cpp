@@ -216,7 +216,6 @@ void Microscope::explain() {
     tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     tlacitkoY.visible = false;
     tlacitkoY.setEnabled(true);
-    tlacitkoY.alpha = 1;
     fineStep = 1 / fps;
     posunJemny = 0;
     kreslit = false;  // until the diagram's first ray is complete
@@ -372,7 +371,6 @@ void Microscope::tlacitkoKlikR() {
     akceKresleni3.stop();
     tlacitkoR.onTap = nullptr;
     tlacitkoY.setEnabled(false);  // it stays, but has nothing to halt
-    tlacitkoY.alpha = 0.35;
     tlacitkoR.visible = false;
     MCvysvetleni->leave();
     MCvysvetleni = nullptr;

@@ -10,7 +10,7 @@ public:
         : Microscope({.size = {600, 960},
                       .tableY = 520,
                       .microscopeX = 250,
-                      .target = {300, 500},
+                      .target = {300, 440},
                       .toCloud = 184,
                       .diagramCorner = {18, 544},
                       .diagramWidth = 564,
