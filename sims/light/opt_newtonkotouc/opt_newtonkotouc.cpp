@@ -50,9 +50,8 @@ public:
     const stage::Colour barva;                // its own, at rest
 };
 
-// What the slider's ends mean: a slow turn or a fast one.
-void drawTurning(stage::Drawing& d, stage::Point place, int arrows, double degrees) {
-    constexpr double r = 11;  // px
+// A slow turn or a fast one: at the slider's ends, and on each button.
+void drawTurning(stage::Drawing& d, stage::Point place, int arrows, double degrees, double r = 11) {
     constexpr stage::Colour colour = 0xC9D3DC;
     for (int i = 0; i < arrows; ++i) {
         const double end = -50 + i * 360.0 / arrows, a = stage::radians(end);
@@ -60,18 +59,6 @@ void drawTurning(stage::Drawing& d, stage::Point place, int arrows, double degre
         stage::Drawing head;
         kit::arrowHead(head, colour, end + 110, 9);
         d.add(head, stage::at(place + stage::polar(r, a + 0.7)));
-    }
-}
-
-// The disc as one sees it at this speed: the faster, the whiter.
-void drawPreview(stage::Drawing& d, stage::Point place, int speed) {
-    constexpr double r = 13;  // px
-    const double white = std::pow(double(speed) / topSpeed, 1.5);
-    d.fill(0x14191E).circle(place, r + 1.5).endFill();
-    for (int k = 0; k < sectorCount; ++k) {
-        const double from = 360.0 / sectorCount * (k - 0.5) - 90;
-        d.fill(stage::mix(colours[k], 0xF4F4F4, white)).moveTo(place);
-        d.arc(place.x, place.y, r, from, from + 360.0 / sectorCount).lineTo(place).endFill();
     }
 }
 
@@ -147,10 +134,11 @@ void ColourDisc::addButtons() {
         auto& button = *(buttons[n - 1] = &add<stage::Film>(
                              "MCtlacitko" + std::to_string(n), 2,
                              [n](stage::Drawing& look, int frame) {
-                                 look.fill(frame == 2 ? palette::step : 0x4C5865)
+                                 look.fill(frame == 2 ? palette::accent : 0x4C5865)
                                      .roundRect(0, 0, 38, 46, 8)
                                      .endFill();
-                                 drawPreview(look, {19, 17}, n - 1);
+                                 if (n > 1)
+                                     drawTurning(look, {19, 23}, 1, 310.0 * (n - 1) / topSpeed, 15);
                              },
                              false));
         button.moveTo(462 + 41 * ((n - 1) % columns), 56 + 50 * ((n - 1) / columns));
@@ -161,7 +149,7 @@ void ColourDisc::addButtons() {
                                                 .colour = palette::card,
                                                 .bold = true,
                                                 .align = stage::TextFormat::centre})
-            .moveTo(19, 30);
+            .moveTo(19, 15);
         button.handCursor = true;
         button.onTap = [this, n](auto&) {
             MCscroll1.setValue(buttonCount - n);
@@ -214,8 +202,7 @@ void ColourDisc::drawRim(double smear) {
 
 // Blurred up and down by so many px, and brighter and of more contrast.
 void ColourDisc::nastavitMatrix(double blur, int level) {
-    // Per level, of a channel's 255: the disc pales as its buttons do.
-    constexpr double brightness = 4.2;
+    constexpr double brightness = 4.2;  // per level, of a channel's 255
     const double contrast = 1 + level / 100.0, offset = 127.5 * (1 - contrast) + brightness * level;
     MCkruh.colour = {.factor = {contrast, contrast, contrast}, .offset = {offset, offset, offset}};
     rim.visible = blur > 0;
