@@ -69,7 +69,6 @@ private:
     void moveHalf2(Pulse&);
     void arrive(bool& isThere);
     void nastaveni(Pulse&);    // back into the laser
-    void delejEter();          // the aether, and what it does to the stripes
     void delejInterferenci();  // the stripes of this direction
     void showStripes(int look);
 
@@ -244,9 +243,8 @@ void Michelson::setUp() {
         pohybNebe();
         delejInterferenci();
     };
-    CBeter->onChange = [this](bool) { delejEter(); };
     showStripes(dark);
-    delejEter();
+    MCeter.visible = false;
     MCstupnice->moveTo(MCpodstupnice->place());
     MCstupnice->setHeight(MCpodstupnice->height());
     for (Pulse& pulse : pulses) nastaveni(pulse);
@@ -259,6 +257,7 @@ void Michelson::setUp() {
 
 void Michelson::kresleniAkce() {
     pohybHvezd();
+    MCeter.visible = CBeter->isOn();
     cas += prirustekCasu;
     for (int i = 0; i < int(pulses.size()); ++i)  // each sets out 3 s after the one before
         if (cas > 3 * i) kresleni(pulses[i]);
@@ -342,11 +341,6 @@ void Michelson::moveHalf2(Pulse& p) {
 void Michelson::arrive(bool& isThere) {
     if (!isThere) ++interference;
     isThere = true;
-}
-
-void Michelson::delejEter() {
-    MCeter.visible = CBeter->isOn();
-    delejInterferenci();
 }
 
 void Michelson::delejInterferenci() {
