@@ -262,9 +262,8 @@ void LengthContraction::addControls() {
         einsteinButtons[i] = &addButton("tlacitko" + std::to_string(i + 1) + "E", true, i == 0);
         einsteinButtons[i]->onTap = [this](auto&) { tlacitkoKlikEinstein(); };
     }
-    // At rest no truck would ever arrive. Einstein's last button waits for the light to come back.
+    // At rest no truck would ever arrive.
     kit::paleWhile({newtonButtons[0], einsteinButtons[0]}, [this] { return model.POSUN == 0; });
-    kit::paleWhile({einsteinButtons[2]}, [this] { return einstein.phase == back; });
 }
 
 stage::Button& LengthContraction::addButton(const std::string& name, bool isEinstein, bool start) {
@@ -339,7 +338,6 @@ void LengthContraction::step() {
 // A truck's torch lights at the first place from startX on that it reaches in whole steps. A slow
 // truck sets out nearer: nothing else can be done while it is on its way.
 void LengthContraction::sendOff(Truck& truck, Ride& ride) {
-    if (model.POSUN == 0) return;
     const double steps = std::ceil((startX - truck.x) / model.POSUN);
     ride.lightsAt = truck.x + steps * model.POSUN;
     ride.approach = std::min<double>(steps, runUp) * model.POSUN;
