@@ -1,4 +1,5 @@
 // The page about the app: a letter is written out, while a cabinet of instruments opens beside it.
+#include <algorithm>
 #include <vector>
 
 #include "common/art.h"
@@ -24,6 +25,7 @@ constexpr double baseline = 19.5;                // px from a line's top to the 
 constexpr Point cabinetPlace{352, 30};
 constexpr stage::Rect compartments[] = {
     {16, 18, 218, 111}, {16, 140, 218, 109}, {16, 260, 218, 121}};
+constexpr double railHeight = 5;  // px
 
 constexpr const char* lines[] = {"Physics is all around",
                                  "you, near and far.",
@@ -148,9 +150,14 @@ public:
 private:
     void addLetters();
     void writeNext();
+    void lowerRail() {  // as far as the mask has grown
+        rail.y = cabinetPlace.y + std::clamp(MCmaska.height(), compartments[0].y,
+                                             compartments[2].bottom() - railHeight);
+    }
 
     Item& closed = add("closed");    // the cabinet behind its glass
-    Item& MCja = add("MCja");        // the same, open
+    Item& rail = add("rail");        // the glass's upper edge
+    Item& MCja = add("MCja");        // the cabinet, open
     Item& MCmaska = add("MCmaska");  // grows over it
     std::vector<Letter> letters;     // MC0, MC1 ...
     std::vector<std::size_t> konce;  // the last letters of the lines
@@ -175,6 +182,10 @@ About::About() : Module(sceneSize) {
     MCmaska.moveTo(cabinetPlace - Point{7, 0});
     MCmaska.setHeight(0);
     MCja.setMask(&MCmaska);
+    kit::plate(rail.art, {compartments[0].x, 0, compartments[0].width, railHeight}, 1,
+               palette::steel);
+    rail.x = cabinetPlace.x;
+    lowerRail();
     drawPen(fountainPen.art);
     addLetters();
     raise(fountainPen);
@@ -214,6 +225,7 @@ void About::writeNext() {
     fountainPen.moveTo(letters[k].nib);
     if (k == konce[konec]) {
         MCmaska.setHeight(MCmaska.height() + maskStep);
+        lowerRail();
         if (MCmaska.height() < (konec + 1) * lineHeight) return;
         ++konec;
     }
