@@ -74,7 +74,7 @@ GeneratorRun::GeneratorRun(stage::Item& scene, stage::Slider& speed, double x, d
     stage::Button& tlacitkoY = addButton("tlacitkoY", Run::pause, [this] {
         kreslit = !kreslit;
         if (kreslit) kresliloSe = true;
-        if (!turns()) halt();
+        if (pocetOtacek() == 0) halt();
     });
     stage::Button& tlacitkoB = addButton("tlacitkoB", Run::oneStep, [this] {
         halt();
@@ -84,7 +84,7 @@ GeneratorRun::GeneratorRun(stage::Item& scene, stage::Slider& speed, double x, d
         nastaveni();
         halt();
     });
-    // At rest, too, green says whether a higher speed will turn the machine.
+    // The ring is there at a standstill, too: a higher speed turns the machine.
     ringWhile(tlacitkoG, [this] { return kreslit; });
     paleWhile({&tlacitkoY}, [this] { return !turns() && !kresliloSe; });
     paleWhile({&tlacitkoB}, [this] { return pocetOtacek() == 0 && !kresliloSe; });
@@ -113,7 +113,7 @@ void GeneratorRun::kresleni() {
     if (pocetOtacek() == 0) return;
     otocka += speed.value() / machine.pomerOtacek;
     ++x;
-    if (otocka >= pocetOtacek() * POCET) {  // the graphs are full
+    if (stage::withoutDust(otocka) >= pocetOtacek() * POCET) {  // the graphs are full
         PODRUHE = true;
         x = otocka = 0;
     }

@@ -185,8 +185,10 @@ void Alternator::kresleni() {
     run.trace(flux, -std::cos(angle) * maxYFi1);
     double y = -std::sin(angle) * maxYFi2 * v / fullSpeed;
     // The commutator turns the voltage over at every zero.
-    if (frame() == dynamo)
-        y = std::fmod(run.otocka, POCET / 2.0) < v / pomerOtacek ? 0 : -std::abs(y);
+    if (frame() == dynamo) {
+        constexpr double dust = 1e-6;  // a sum's: 17.999999999999996 is half a revolution, too
+        y = std::fmod(run.otocka + dust, POCET / 2.0) < v / pomerOtacek ? 0 : -std::abs(y);
+    }
     run.trace(voltage, y);
     MCgalvanometr.goTo(int(zero - (zero - 1) * y / maxYFi2));
 }
