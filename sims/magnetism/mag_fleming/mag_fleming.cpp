@@ -1,7 +1,6 @@
 // The force on a conductor with current: it hangs as a swing between the poles of a horseshoe
 // magnet and is thrown out of it, or into it.
 #include <algorithm>
-#include <vector>
 
 #include "common/arrow.h"
 #include "common/art.h"
@@ -34,11 +33,11 @@ constexpr int ringsUpTo = KONEC - 8;  // further right the rings turn no more
 class Fleming : public stage::Module {
 public:
     Fleming();
-    void vyberJazyk(const std::string& code) override;
 
 private:
     void addControls();
     void addArrows();
+    void addRule(Item& help, const char* words);
 
     void zapinani();             // the lever closes
     void vypinani();             // it opens
@@ -50,6 +49,7 @@ private:
     void turnMagnet();
     void paintMagnet();
     void turnCurrent();
+    void hideSourceHand();
     void nastavMagnet();  // the field's arrow
     void nastavProud();   // the current's
     void nastavSilu();    // the force's
@@ -79,12 +79,10 @@ private:
     Item &MCindukceD = add("MCindukceD"), &MCindukceT = add("MCindukceT");
     Item &MCproudB = add("MCproudB"), &MCproudF = add("MCproudF");
     Item &MCsilaR = add("MCsilaR"), &MCsilaL = add("MCsilaL");
-    std::vector<Item*> letters;          // beside the arrows: B, I, F
-    Item& MChelp_en = add("MChelp_en");  // the rule in words, beside the arrows
-    Item& MChelp_cz = add("MChelp_cz");  // empty: the arrows alone are seen
+    Item &MChelp_en = add("MChelp_en"), &MChelp_cz = add("MChelp_cz");  // the rule in words
     Item &MCprst1 = add("MCprst1"), &MCprst2 = add("MCprst2");  // hands that show what to turn
     Film& bMagnet = add<Film>("bMagnet", 2, drawMagnetColours, false);
-    stage::Button* Bhelp[3] = {};  // they lead to the rule, the arrows alone, neither
+    stage::Button* Bhelp[3] = {};  // they lead to the rule in English, in Czech, away from it
 
     stage::EveryFrame akceKresleni{*this, [this] { ZAPNUTO ? zapinani() : vypinani(); }};
 };
@@ -169,10 +167,17 @@ void Fleming::paintMagnet() {
 }
 
 void Fleming::turnCurrent() {
-    MCprst2.visible = false;
+    hideSourceHand();
     goTo(frame() == leftPlus ? rightPlus : leftPlus);
     nastavProud();
     nastavSilu();
+}
+
+// In its place frames say from now on that the poles can be tapped.
+void Fleming::hideSourceHand() {
+    MCprst2.visible = false;
+    for (Item* pole : {&MCmodry1, &MCcerveny1, &MCmodry2, &MCcerveny2})
+        pole->child("frame")->alpha = 1;
 }
 
 void Fleming::nastavMagnet() {
@@ -192,13 +197,12 @@ void Fleming::nastavSilu() {
     for (Item* arrow : {&MCindukceD, &MCindukceT}) arrow->x = DOPRAVA() ? -114 : 0;
 }
 
-// 0: none, 1: the arrows with their letters and the rule, 2: the arrows alone, for the class to
-// name. The button that is seen leads on.
+// 0: none, 1: the arrows and the rule in English, 2: the rule in Czech. The button that is seen
+// leads on.
 void Fleming::showHelp(int level) {
     UKAZAT = level != 0;
     MChelp_en.visible = level == 1;
     MChelp_cz.visible = level == 2;
-    for (Item* letter : letters) letter->visible = level == 1;
     for (int i = 0; i < 3; ++i) Bhelp[i]->visible = i == level;
     nastavMagnet();
     nastavProud();
@@ -226,10 +230,8 @@ void Fleming::addArrows() {
         for (const Point& rim : {Point{-1.5, 0}, {1.5, 0}, {0, -1.5}, {0, 1.5}})
             kit::arrow(a.arrow.art, a.from + rim, a.to + rim, 0xFFFFFF, 5);
         kit::arrow(a.arrow.art, a.from, a.to, a.colour, 4.5);
-        Item& letter = a.arrow.add("letter");
-        letters.push_back(&letter);
-        letter.art.fill(0xFFFFFF).circle(a.place, 15).endFill();
-        letter.art.addCentred(stage::formula(a.symbol, 20, a.colour), a.place);
+        a.arrow.art.fill(0xFFFFFF).circle(a.place, 15).endFill();
+        a.arrow.art.addCentred(stage::formula(a.symbol, 20, a.colour), a.place);
         a.arrow.finger = stage::Finger::through;
     }
 }
@@ -245,7 +247,9 @@ void Fleming::addControls() {
                  {MCmodry2, leftPole, false}};
     for (const auto& p : poles) {
         drawSourcePole(p.pole.art, p.plus);
-        kit::tapSign(p.pole.art, p.pole.art.bounds());
+        Item& frame = p.pole.add("frame");
+        kit::tapSign(frame.art, p.pole.art.bounds());
+        frame.alpha = 0;  // not seen yet, but a finger finds it
         p.pole.moveTo(p.place);
         p.pole.handCursor = true;
         p.pole.onTap = [this](auto&) { turnCurrent(); };
@@ -265,7 +269,8 @@ void Fleming::addControls() {
     kit::ringWhile(tlacitkoG, [this] { return ZAPNUTO; });
     tlacitkoG.onTap = [this](auto&) {
         ZAPNUTO = true;
-        MCprst1.visible = MCprst2.visible = false;
+        MCprst1.visible = false;
+        hideSourceHand();
     };
     kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 480, 346).onTap = [this](auto&) {
         ZAPNUTO = false;
@@ -277,7 +282,14 @@ void Fleming::addControls() {
         paintMagnet();
     };
 
-    // The rule: first in words, then in arrows, then away with it.
+    addRule(MChelp_en,
+            "<b>Left-hand rule</b><br>Fingers along the <font color='#B07E00'>current</font>, the "
+            "<font color='#3C6E9F'>field</font> runs into the palm: the thumb shows the "
+            "<font color='#D64541'>force</font>.");
+    addRule(MChelp_cz,
+            "<b>Pravidlo levé ruky</b><br>Prsty míří po <font color='#B07E00'>proudu</font>, "
+            "<font color='#3C6E9F'>pole</font> vstupuje do dlaně: palec ukáže "
+            "<font color='#D64541'>sílu</font>.");
     constexpr const char* names[] = {"Bhelp_en", "Bhelp_cz", "Bhelp_0"};
     for (int i = 0; i < 3; ++i) {
         Bhelp[i] = &kit::addRoundButton(*this, names[i], palette::accent,
@@ -286,26 +298,11 @@ void Fleming::addControls() {
     }
 }
 
-// The words to the arrows, where there are some; in other languages the arrows say it.
-void Fleming::vyberJazyk(const std::string& code) {
-    const struct {
-        const char *language, *words;
-    } rules[] = {
-        {"en",
-         "<b>Left-hand rule</b><br>Fingers along the <font color='#B07E00'>current</font>, the "
-         "<font color='#3C6E9F'>field</font> runs into the palm: the thumb shows the "
-         "<font color='#D64541'>force</font>."},
-        {"cz",
-         "<b>Pravidlo levé ruky</b><br>Prsty míří po <font color='#B07E00'>proudu</font>, "
-         "<font color='#3C6E9F'>pole</font> vstupuje do dlaně: palec ukáže "
-         "<font color='#D64541'>sílu</font>."}};
-    for (const auto& r : rules) {
-        if (r.language != code) continue;
-        kit::card(MChelp_en.art, {418, 10, 190, 84});  // between the leads and the strip
-        stage::layout(stage::readMarkup(r.words, {.size = 14, .colour = palette::ink}), 172)
-            .draw(MChelp_en.art, {427, 16});
-        MChelp_en.finger = stage::Finger::through;
-    }
+void Fleming::addRule(Item& help, const char* words) {
+    kit::card(help.art, {418, 10, 190, 84});  // between the leads and the strip
+    stage::layout(stage::readMarkup(words, {.size = 14, .colour = palette::ink}), 172)
+        .draw(help.art, {427, 16});
+    help.finger = stage::Finger::through;
 }
 
 }  // namespace
