@@ -334,6 +334,7 @@ void Ring::zapnout() {
     if (!zapnuto) return jump.begin(DOLU);
     if (osetriUhel() < minUhel) return;
     otocitJezdce();
+    moveRing(Jump::poziceYmin);  // it jumps from the coil
     jump.begin(NAHORU);
 }
 
