@@ -23,6 +23,8 @@ namespace {
 constexpr double standing = 270, hanging = 90;  // degrees about x: on the board, below it
 constexpr double halfBoard = 121;               // px
 constexpr Colour fieldColour = 0x2E73B8, vectorColour = 0xC2362F, distanceColour = 0x2E9E5B;
+// Of the field lines that step back behind the one through the compass.
+constexpr Colour paleFieldColour = 0x6F9DCD;
 constexpr struct {
     const char* name;
     double z;
@@ -33,8 +35,8 @@ constexpr double radii[] = {38, 70};  // px: of the field lines
 // it: seen from above, the lower part goes far down before it leaves the picture.
 constexpr int upperTimes = 1, lowerTimes = 9;
 
-void drawHalfCircle(Drawing& art, double r, bool inFront) {
-    art.line({.width = 1.75, .colour = fieldColour, .scales = false})
+void drawHalfCircle(Drawing& art, double r, bool inFront, Colour colour) {
+    art.line({.width = 1.75, .colour = colour, .scales = false})
         .arc(0, 0, r, inFront ? 180 : 0, inFront ? 360 : 180)
         .noLine();
 }
@@ -42,7 +44,7 @@ void drawHalfCircle(Drawing& art, double r, bool inFront) {
 // An arrowhead at a bearing on a circle, along it or against it.
 void drawHeadOnCircle(Drawing& art, double r, double bearing, bool along) {
     Drawing head;
-    kit::arrowHead(head, fieldColour, bearing + (along ? 90 : -90), 13);
+    kit::arrowHead(head, paleFieldColour, bearing + (along ? 90 : -90), 13);
     art.add(head, stage::at(stage::polar(r, stage::radians(bearing))));
 }
 
@@ -152,7 +154,7 @@ Board::Board(double towardsMiddle) {
 Item& Board::addFieldLines(int height, bool inFront) {
     Item& fieldLines = add(std::string(heights[height].name) + (inFront ? "pred" : "za"));
     fieldLines.z = heights[height].z;
-    for (double r : radii) drawHalfCircle(fieldLines.art, r, inFront);
+    for (double r : radii) drawHalfCircle(fieldLines.art, r, inFront, paleFieldColour);
     for (bool along : {true, false}) {  // along the bearings: the field of a current that flows up
         Item& heads = fieldLines.add(along ? "MCsipky1" : "MCsipky2");
         for (double r : radii) {
@@ -213,7 +215,7 @@ void Board::addCompass(bool inFront) {
     Side& s = side(inFront);
     const std::string suffix = inFront ? "pred" : "za", capitalSuffix = inFront ? "Pred" : "Za";
     s.fieldLine = &add("MCsilocara" + capitalSuffix);
-    drawHalfCircle(s.fieldLine->art, 100, inFront);
+    drawHalfCircle(s.fieldLine->art, 100, inFront, fieldColour);
     s.fieldLine->z = vyskaStrelky;
 
     const auto addPart = [&](const std::string& name, double z, double turn) {

@@ -150,11 +150,12 @@ void Conductors::addSwitch() {
     MCprepinac.art.fill(palette::shade)
         .roundRect(-58, -17, 116, 34, 17)
         .endFill()
-        .fill(palette::softInk)
-        .circle(0, 0, 3)
-        .endFill();
+        .fill(palette::softInk);
+    for (const double x : {-knobX, 0.0, knobX}) MCprepinac.art.circle(x, 0, 3);
+    MCprepinac.art.endFill();
     for (Item* arrow : {&MCtlacitkoSipkaL, &MCtlacitkoSipkaR}) {
         const double side = arrow == &MCtlacitkoSipkaL ? -1 : 1;
+        arrow->art.fill(palette::shade).circle(side * knobX, 0, 4).endFill();  // over the dot
         arrow->art.line(3, palette::softInk)
             .moveTo(side * (knobX - 4), -7)
             .lineTo(side * (knobX + 4), 0)
