@@ -9,8 +9,6 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/meter.h"
-#include "common/number_text.h"
-#include "common/readout.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/store.h"
@@ -90,7 +88,7 @@ private:
     void vytvoritKrizky();  // the field's marks
     void addControls();
     stage::Slider& addSlider(const char* name, double x, double width);
-    void drawSigns(double voltageX, double fieldX);
+    void drawSigns(double voltageX, double angleX, double fieldX);
     void addZero(const char* name, double x, void (Wehnelt::*toZero)());
 
     void sliderChangedIndukce();  // the field
@@ -126,7 +124,6 @@ private:
 
     // Voltage, field, the gun's angle.
     stage::Slider *MCscrollNapeti = nullptr, *MCscrollIndukce = nullptr, *MCscrollUhel = nullptr;
-    stage::Text* angleText = nullptr;
 
     Beam model;
     double uhel = 0;        // rad: where the next stretch begins
@@ -146,11 +143,11 @@ Wehnelt::Wehnelt() : Module(sceneSize) {
     kit::shadow(*this, {328, benchY + 5}, 156);
     for (const Source& source : {voltageSource, currentSource})
         kit::shadow(*this, {source.needleAxis().x, source.casing.bottom()}, source.casing.width);
+    akceKresleni.start();
     addControls();
     addTube();
     znovuNastav();
     showValues();
-    akceKresleni.start();
 }
 
 void Wehnelt::addTube() {
@@ -165,7 +162,6 @@ void Wehnelt::addTube() {
     const int B = stage::cut(MCscrollIndukce->value());
     sipka = &MCplochaIndukce.add<CmagWehneltIndukce>("sipka", view, B);
     sipka->moveTo(stred);
-    sipka->alpha = 0.55;
     vytvoritKrizky();
     MCplochaElektroda.moveTo(stred);
     elektroda = &MCplochaElektroda.add<CmagWehneltElektroda>("elektroda", gunView);
@@ -205,10 +201,11 @@ stage::Slider& Wehnelt::addSlider(const char* name, double x, double width) {
     return slider;
 }
 
-// Voltage and field have no units here: signs above their tracks say what more of them is.
-void Wehnelt::drawSigns(double voltageX, double fieldX) {
+// There are no units here: signs above the tracks say what more voltage or field is.
+void Wehnelt::drawSigns(double voltageX, double angleX, double fieldX) {
     constexpr double letters = 20, topY = cardsY + 10;  // px
     art.add(stage::formula("U", letters, palette::ink), stage::at(voltageX + 12, topY));
+    art.add(stage::formula("alpha", letters, palette::ink), stage::at(angleX + 12, topY));
     art.add(stage::formula("B", letters, palette::ink), stage::at(fieldX + 12, topY));
 
     // Voltage grows to the right.
@@ -259,25 +256,20 @@ void Wehnelt::addControls() {
     MCscrollUhel = &addSlider("MCscrollUhel", angleX, angleWidth);
     MCscrollUhel->setRange(-90, 90, 0);
     MCscrollUhel->onChange = [this](double) { sliderChangedUhel(); };
-    drawSigns(voltageX, fieldX);
+    drawSigns(voltageX, angleX, fieldX);
     addZero("bIndukce0", fieldX + fieldWidth / 2, &Wehnelt::tlacitkoIndukce0);
     addZero("bUhel0", angleX + angleWidth / 2, &Wehnelt::tlacitkoUhel0);
-    angleText =
-        &kit::addValue(*this, "angleText", "alpha", "[°]", angleX + 10, cardsY + 13, {.size = 16});
 
     const Point corner = kit::lowerLeft(*this);
     stage::Button& tlacitkoY =
         kit::addRunButton(*this, "tlacitkoY", kit::Run::step, corner.x, corner.y);
     tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    // A beam of a single stretch has no steps, nor has a straight one that yellow has sent off.
-    kit::paleWhile({&tlacitkoY}, [this] {
-        return (stretches == 1 && !MCelektron.visible) || (STOPOVAT && kreslit);
-    });
+    // A beam of a single stretch has no steps.
+    kit::paleWhile({&tlacitkoY}, [this] { return stretches == 1 && !MCelektron.visible; });
     kit::addLogoButton(*this, {.higher = 250});  // above the source
 }
 
 void Wehnelt::showValues() {
-    angleText->setText(kit::desetiny1(model.gunAngle));
     voltageNeedle.rotation = voltageSource.angle(MCscrollNapeti->value());
     currentNeedle.rotation = currentSource.angle(MCscrollIndukce->value());
 }
@@ -329,7 +321,7 @@ void Wehnelt::znovuNastav() {
     MCelektron.visible = true;
     model.voltage = MCscrollNapeti->value();
     model.indukce = MCscrollIndukce->value();
-    model.gunAngle = stage::rounded(MCscrollUhel->value(), 1);  // as it reads
+    model.gunAngle = MCscrollUhel->value();
     model.POZICE = 0;
     uhel = model.firstAngle();
 
