@@ -90,7 +90,8 @@ void CloseUp::buildPanel() {
 void CloseUp::scatter() {
     for (int j = 0; j < u_pocetHg; ++j) {
         const int column = j / 3, row = j % 3;
-        const double y = 23 + 35 * row + (column % 2 ? 9 : -7);
+        // Never quite level: between two that are, an electron would bounce for ever.
+        const double y = 23 + 35 * row + (column % 2 ? 9 : -7) + column;
         atoms[j]->moveTo(40 * column + 40 + 16 * stage::random() - 8, y);
     }
 }

@@ -31,11 +31,15 @@ constexpr int looks = 5, s0 = looks + 1, collisionEnd = 30;
 
 int randomLook() { return int(std::floor(looks * stage::random() + 1)); }
 
-// The share of the electrons behind the grid that reach the anode: all at the peaks of the current,
-// which rise with the voltage, fewest at its lows.
-double arrivingShare(double U) {
-    constexpr double peakSlope = highestPeak.y / highestPeak.x;  // px a volt
-    return currentAt(U) / (peakSlope * U);
+// What brakes the electrons behind the grid, in hundredths of their way a frame squared: least at
+// the peaks of the current, most at its lows. `pocetPozic`: how often they can have collided.
+double braking(double U, int pocetPozic) {
+    if (U < 1.5) return onLine(U, {0, 0.27}, {1.5, 0.54});
+    constexpr std::array<Point, 6> bends{
+        {{4.8, 0.27}, {6, 0.6}, {9.7, 0.27}, {11.2, 0.6}, {14.6, 0.27}, {15.2, 0.6}}};
+    std::size_t i = 1;
+    while (U > bends[i].x) ++i;
+    return pocetPozic * onLine(U, bends[i - 1], bends[i]);
 }
 
 constexpr double mercury = 4.9;  // eV: what an atom of mercury takes
@@ -229,6 +233,7 @@ void Tube::zmena(double voltage) {
             stage::onLine(U, {n * mercury, k / n}, {(n + 1) * mercury, k / (n + 1)});
     constexpr double pomerA = 10;  // V for a hundredth a frame squared
     zrychleni = U / pomerA;
+    zpomaleni = braking(U, pocetPozic);
 }
 
 void Tube::nakresli() {
@@ -245,9 +250,6 @@ void Tube::beforeGrid(Electron& e) {
     e.draha = e.urazeno + 0.5 * zrychleni * e.cas * e.cas;
     if (e.s() > e.mrizka) {
         e.rychlost = zrychleni * e.cas;
-        // How far it could still fly: 2.5 times the way to the anode, or half of it and then back.
-        const double flight = (stage::random() < arrivingShare(U) ? 2.5 : 0.5) * (100 - e.draha);
-        e.zpomaleni = e.rychlost * e.rychlost / (2 * flight);
         e.urazeno = e.draha;
         e.cas = 0;
         e.zaMrizkou = true;
@@ -276,7 +278,7 @@ void Tube::collide(Electron& e) {
 void Tube::behindGrid(Electron& e) {
     if (e.s() >= e.vzdalenost || e.s() < e.mrizka)
         return toStart(e, int(stage::rounded(stage::random() * pocetPovolenych)));
-    e.draha = e.urazeno + e.rychlost * e.cas - 0.5 * e.zpomaleni * e.cas * e.cas;
+    e.draha = e.urazeno + e.rychlost * e.cas - 0.5 * zpomaleni * e.cas * e.cas;
     placeElectron(e);
 }
 

@@ -11,7 +11,7 @@
 namespace atom_franckhertz {
 
 // Where the discs of the tube stand.
-constexpr stage::Point cathodeMiddle{70, 172}, gridMiddle{323, 104}, anodeMiddle{381, 89};
+constexpr stage::Point cathodeMiddle{70, 172}, gridMiddle{288, 114}, anodeMiddle{381, 89};
 constexpr double polomer = 48;  // px: of the discs
 // A disc's lead leaves its lowest point and comes through the glass below it.
 constexpr stage::Point lowest{13, 48}, belowGlass{13, 61};  // px from its middle
@@ -42,7 +42,6 @@ private:
         double draha = 0;        // hundredths of the way to the anode
         double urazeno = 0;      // the same where the present stretch began
         double rychlost = 0;     // hundredths a frame, at the grid
-        double zpomaleni = 0;    // hundredths a frame squared, behind it
         bool naraz = false;      // it has just hit an atom
         std::array<bool, 3> canCollide{true, true, true};  // in each zone, once
 
@@ -66,6 +65,7 @@ private:
     int pocetPozic = 0;                    // zones of collisions
     std::array<double, 3> poziceNarazu{};  // as parts of the way to the grid
     double zrychleni = 1;                  // hundredths a frame squared
+    double zpomaleni = 0;                  // the same behind the grid, where they are braked
 };
 
 }  // namespace atom_franckhertz
