@@ -111,6 +111,7 @@ void Atom::enter() {
     smer = false;
     MCzaric->y = stage::rounded(6 * stage::random());
     nastaveni();
+    PAUZA = true;
     adjustCasing();
     addElectrons();
 }
@@ -152,6 +153,7 @@ void Atom::extendTrack(Point to) {
 }
 
 void Atom::nastaveni() {
+    PAUZA = false;
     MCpaprsek1->removeAll();
     MCalfa1->visible = false;
 }

@@ -14,11 +14,15 @@ public:
     void kresleni();  // a frame
 
     // The three buttons. Red, `halt`, wipes all tracks and takes the particle back to the source;
-    // the others go on from where it is.
-    void go() { kreslit = true; }
+    // so does green after it, until yellow has halted the run: then it goes on.
+    void go() {
+        if (!PAUZA) nastaveni();
+        kreslit = true;
+    }
     void step() {
         kreslit = false;
         kresleni();
+        PAUZA = true;
     }
     void halt() {
         kreslit = false;
@@ -37,6 +41,7 @@ private:
     void release();    // the next particle
     void extendTrack(stage::Point to);
 
+    bool PAUZA = true;   // green goes on
     bool poprve = true;  // the source drifts by itself,
     bool smer = false;   // upwards
     Particle alpha;
