@@ -15,6 +15,7 @@
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 #include "stage/text.h"
 #include "stage/time.h"
 
@@ -137,7 +138,9 @@ void Spectroscope::addTubes() {
             d.add(stage::outlines(gas.symbol, format), stage::at(23 - width / 2, 47));
         });
         b.onTap = [this, i](auto&) {
-            if (frame() == cil) cil = int(i) + firstGas;
+            if (frame() != cil) return;
+            cil = int(i) + firstGas;
+            stage::Stage::now().skipSecondClick();  // another tube comes under the finger
         };
         buttons[i] = &b;
     }
