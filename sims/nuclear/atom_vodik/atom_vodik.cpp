@@ -306,8 +306,10 @@ void Hydrogen::addButtons() {
         }
         sign.noLine();
     };
-    kit::addRoundButton(*this, "tlacitkoB", palette::blueButton, wave, x, 349, size).onTap =
-        [this](auto&) { tlacitkoKlikB(); };
+    stage::Button& tlacitkoB =
+        kit::addRoundButton(*this, "tlacitkoB", palette::blueButton, wave, x, 349, size);
+    kit::ringWhile(tlacitkoB, [this] { return !obehy; });
+    tlacitkoB.onTap = [this](auto&) { tlacitkoKlikB(); };
 }
 
 void Hydrogen::setUp() {
