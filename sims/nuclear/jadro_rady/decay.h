@@ -29,10 +29,9 @@ public:
     Decay(stage::Item& scene, Chart&, stage::Point nucleus);
     void addPointer(stage::Item& scene);  // above all that was added before
 
-    void startSeries(const Series&);        // its first member, at rest
-    void reset();                           // back to that
-    void rozpad();                          // one frame
-    void znovuVytvoritIzotop(const rada&);  // the large nucleus
+    void startSeries(const Series&);  // its first member, at rest
+    void reset();                     // back to that
+    void rozpad();                    // one frame
 
     bool rozpadat = false;   // it sends off particles
     Nuclide caption;         // of the large nucleus
@@ -45,6 +44,7 @@ private:
     const rada& member() const { return series().table[aktualniRozpad]; }
     const rada& daughter() const { return series().table[aktualniRozpad + 1]; }
 
+    void znovuVytvoritIzotop(const rada&);  // the large nucleus
     CnukleonRady& decayingNeutron();
     void tremble(double distance, const CnukleonRady* decaying);
 

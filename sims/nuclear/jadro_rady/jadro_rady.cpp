@@ -263,12 +263,13 @@ void DecaySeries::enableButtons(bool on) {
 }
 
 // The half-life of the member just reached is marked and in sight: a step of a moment stands for
-// millions of years.
+// millions of years. While one decays again and again for the pointer at rest, nothing is scrolled.
 void DecaySeries::showHalfLife() {
     const double y = halfLifeY(decay.series(), decay.caption.A, decay.caption.Z);
     if (reached.y == y) return;
     reached.y = y;
-    polocasy.show(y - halfLifeHeight, y + 2 * halfLifeHeight);
+    if (!decay.rozpadat || decay.pointer().isDragged())
+        polocasy.show(y - halfLifeHeight, y + 2 * halfLifeHeight);
 }
 
 void DecaySeries::tlacitkoNext() {

@@ -21,6 +21,8 @@ void drawNucleon(stage::Drawing& art, int frame) {
                                   : kit::neutron(art, {}, kit::ringNucleonRadius);
 }
 
+double protonsDrawn(int A, int Z) { return stage::rounded(Z * double(kit::nucleonsDrawn) / A); }
+
 // With each nucleon that joins a ring, two of the first ring, the outermost, change places in the
 // drawing order, so that it looks less regular.
 void shuffle(Item& holder, int ring, int j) {
@@ -43,8 +45,8 @@ void CnukleonRady::push(double distance) {
 }
 
 void vytvoritIzotop(Item& holder, int A, int Z, const std::vector<int>& neutrons) {
-    double P = stage::rounded(Z * double(kit::nucleonsDrawn) / A);  // protons still to be placed
-    double N = kit::nucleonsDrawn - double(neutrons.size());        // places still free for them
+    double P = protonsDrawn(A, Z);                            // protons still to be placed
+    double N = kit::nucleonsDrawn - double(neutrons.size());  // places still free for them
     const std::vector<Point> places = kit::nucleusPlaces();
     int index = 0;
     for (int ring = 0; ring < int(kit::nucleusRings.size()); ++ring) {
@@ -59,6 +61,21 @@ void vytvoritIzotop(Item& holder, int A, int Z, const std::vector<int>& neutrons
             }
             shuffle(holder, ring, j);
         }
+    }
+}
+
+void decayInto(Item& holder, int A, int Z, bool byAlpha) {
+    const auto isProton = [&holder](int i) {
+        return nucleon(holder, i).frame() == CnukleonRady::proton;
+    };
+    int protons = 0;
+    for (int i = 0; i < kit::nucleonsDrawn; ++i) protons += isProton(i);
+    int surplus = byAlpha ? protons - int(protonsDrawn(A, Z)) : -1;
+    while (surplus != 0) {  // by lot
+        const int i = int(kit::nucleonsDrawn * stage::random());
+        if (isProton(i) != (surplus > 0)) continue;
+        nucleon(holder, i).become(surplus > 0 ? CnukleonRady::neutron : CnukleonRady::proton);
+        surplus += surplus > 0 ? -1 : 1;
     }
 }
 

@@ -25,6 +25,9 @@ public:
 // A nucleus in a holder: its nucleons are named n0 to n42, protons among them in proportion to Z /
 // A. Those in `neutrons` are never protons.
 void vytvoritIzotop(stage::Item& holder, int A, int Z, const std::vector<int>& neutrons = {});
+// After a decay into A and Z: by beta one neutron has become a proton; by alpha it has as many
+// protons as are in proportion again.
+void decayInto(stage::Item& holder, int A, int Z, bool byAlpha);
 CnukleonRady& nucleon(stage::Item& holder, int index);
 
 // All neutrons and all protons of a nuclide, in rows of small discs.

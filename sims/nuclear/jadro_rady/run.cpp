@@ -120,7 +120,7 @@ void Run::showMember(int k) {
     const rada& r = row(k);
     chart.oznacBunku(k, r.A, r.Z);
     nucleons.nastavitNukleony(r.A, r.Z);
-    decay.znovuVytvoritIzotop(r);
+    decayInto(decay.MCizotop0, r.A, r.Z, row(k - 1).zareni);
     decay.caption.setNuclide(r.A, r.Z);
 }
 
@@ -149,7 +149,6 @@ void Run::showSecondNucleus(bool on) {
 
 void Run::finish() {
     hideHeads();
-    decay.znovuVytvoritIzotop(row(decay.series().last()));
     decay.pointer().visible = true;
     kreslit = false;
 }
