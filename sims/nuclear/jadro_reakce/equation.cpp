@@ -6,9 +6,9 @@
 namespace jadro_reakce {
 namespace {
 
-constexpr double letters = 24;            // px
-constexpr stage::Point middle{385, 364};  // px on the scene
-constexpr double gap = 8;                 // px
+constexpr double letters = 24;           // px
+constexpr stage::Point middle{430, 24};  // px on the scene
+constexpr double gap = 8;                // px
 
 // Its left end at (x, 0); returns where the next one may begin.
 double write(stage::Drawing& art, const Term& term, double x) {

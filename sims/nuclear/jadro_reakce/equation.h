@@ -15,7 +15,7 @@ struct Term {
 struct Equation {
     stage::Drawing left, right;  // what goes in; the arrow and what comes out
 };
-// Around the middle of the lower edge, on the scene.
+// On the scene, behind the title that names the reaction.
 Equation equation(std::initializer_list<Term> left, std::initializer_list<Term> right);
 
 }  // namespace jadro_reakce

@@ -80,7 +80,7 @@ void Fission::buildSplitting() {
                       .endFrame = endFrame,
                       .left = {25, 10, {-118, 20}},
                       .right = {16, 7, {180, 30}},
-                      .neutrons = {{120, -110}, {215, -60}, {-20, -130}}};
+                      .neutrons = {{120, -110}, {215, -60}, {-20, -114}}};
     const std::vector<Path> paths = splittingPaths(s);
     for (std::size_t i = 0; i < paths.size(); ++i)
         MCstepeni2.addNucleon(sample[i].proton, paths[i]);
