@@ -170,10 +170,9 @@ Item* UnitCircle::addSign(int quadrant, bool isPositive) {
     item.moveTo(middle);
     item.art.fill(colour, 0.1).sector({}, R, -90 * (quadrant + 1), -90 * quadrant).endFill();
     const Point place{right * 226, down < 0 ? -226.0 : 212.0};
-    item.art.fill(stage::mix(palette::card, colour, 0.18)).circle(place, 17);
-    item.art.endFill().line(4, colour);
-    item.art.moveTo(place.x - 9, place.y).lineTo(place.x + 9, place.y);
-    if (isPositive) item.art.moveTo(place.x, place.y - 9).lineTo(place.x, place.y + 9);
+    item.art.fill(palette::paper).circle(place, 15).endFill();  // over the grid
+    item.art.line(4, colour).moveTo(place.x - 11, place.y).lineTo(place.x + 11, place.y);
+    if (isPositive) item.art.moveTo(place.x, place.y - 11).lineTo(place.x, place.y + 11);
     item.art.noLine();
     return &item;
 }
