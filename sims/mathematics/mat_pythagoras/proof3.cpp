@@ -121,7 +121,7 @@ Cpytagoras3::Cpytagoras3() {
         ukoncit = onePhase;
         kreslit = true;
     };
-    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
+    kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit && !ukoncit; });
     buttons.tlacitkoG.onTap = [start](auto&) { start(false); };
     buttons.tlacitkoY.onTap = [start](auto&) { start(true); };
     buttons.tlacitkoR.onTap = [this](auto&) { nastaveni(); };

@@ -44,7 +44,8 @@ private:
     Item &MCctverecC = add("MCctverecC"), &MCtrojuhelnik = add("MCtrojuhelnik");
     Item& labels = add("labels");
     Item &MCctverecApod = add("MCctverecApod"), &MCctverecBpod = add("MCctverecBpod");
-    Item &MCctverecAnad = add("MCctverecAnad"), &MCctverecBnad = add("MCctverecBnad");
+    // The blue shape moves first, and over the red one.
+    Item &MCctverecBnad = add("MCctverecBnad"), &MCctverecAnad = add("MCctverecAnad");
     Item& result = add("result");  // the letters on the strips, once they lie in c^2
 
     kit::RunButtons buttons{*this, runPlace, runButtonSize};
@@ -64,7 +65,7 @@ Cpytagoras4::Cpytagoras4() {
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
     kit::paleWhile({&buttons.tlacitkoG, &buttons.tlacitkoY}, [this] { return proof.over(); });
     buttons.tlacitkoG.onTap = [this](auto&) {
-        kreslit = !proof.over();
+        kreslit = true;
         MCukazovatkoT.visible = false;
     };
     buttons.tlacitkoY.onTap = [this](auto&) {
