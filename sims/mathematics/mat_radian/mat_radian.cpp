@@ -32,16 +32,14 @@ constexpr Point middle{300, 300};
 constexpr double radius = 270;                   // px
 constexpr Point circleStart{radius, 0};          // where the circle begins
 constexpr stage::Rect rect{30, 30, 540, 540};    // where the pointer's handle goes
-constexpr double marginX = 594;                  // px: the paper's margin
 constexpr double sectorRadius = radius * 2 / 5;  // px: a shaded sector
 constexpr stage::Colour blue = 0x0000FF, black = 0x000000, purple = 0xFF00FF, red = 0xFF0000,
                         grey = 0x999999, shading = 0x00DDFF;
 constexpr int rowCount = 5;
-constexpr Point rowsPlace{606, 14};               // the first of the rows beyond the margin
-constexpr double rowWidth = 306, rowHeight = 52;  // px: of the cards there
-constexpr double rowPitch = 61;                   // px
-constexpr double belowRows = rowsPlace.y + rowCount * rowPitch;
-constexpr stage::Rect readout{rowsPlace.x, belowRows, rowWidth, 168};  // the angle itself
+constexpr double rowWidth = 306, rowHeight = 52;        // px: of the cards beside the circle
+constexpr double rowPitch = 61;                         // px
+constexpr stage::Rect readout{606, 14, rowWidth, 168};  // the angle itself, above the hand
+constexpr Point rowsPlace{606, 191};                    // the first row
 // px: where letters begin on a card, and "rad" behind a fraction.
 constexpr double textX = 22, radX = 132;
 constexpr int pause = 25;  // frames
@@ -153,7 +151,7 @@ Radian::Radian() : Module(sceneSize) {
     akceKresleni.start();
 }
 
-// Squared, as far as screens go; beyond the margin stands what is read.
+// Squared, as far as screens go.
 void Radian::drawPaper() {
     constexpr double square = radius / 10, end = 60 * square;
     kit::paper(*this, palette::card);
@@ -162,7 +160,6 @@ void Radian::drawPaper() {
         backdrop.moveTo(middle.x + d, middle.y - end).lineTo(middle.x + d, middle.y + end);
         backdrop.moveTo(middle.x - end, middle.y + d).lineTo(middle.x + end, middle.y + d);
     }
-    backdrop.line(1.5, 0xE9A0A0).moveTo(marginX, middle.y - end).lineTo(marginX, middle.y + end);
     backdrop.noLine();
 }
 
@@ -381,7 +378,7 @@ void Radian::showPointer() {
         MCradius.pen.clear();
         MC2pi.visible = false;
         MCukazovatko.visible = true;
-        addLine(MCukaz, red, 2, {}, MCukazovatko.place() - middle);
+        drawLine(MCukaz, red, 2, {}, MCukazovatko.place() - middle);
         kreslit = false;
     });
 }
