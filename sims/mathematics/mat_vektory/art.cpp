@@ -118,10 +118,10 @@ void sumSign(Drawing& art, Colour colour) {
 }
 
 void chainSign(Drawing& art, Colour colour) {
-    kit::arrow(art, {-17, 9}, {-8, -7}, colour, fine);
-    kit::arrow(art, {-8, -7}, {5, -10}, colour, fine);
-    kit::arrow(art, {5, -10}, {16, 3}, colour, fine);
-    kit::arrow(art, {-17, 9}, {16, 4}, colour, strong);
+    kit::arrow(art, {-13, 9}, {-6, -7}, colour, fine);
+    kit::arrow(art, {-6, -7}, {4, -10}, colour, fine);
+    kit::arrow(art, {4, -10}, {12, 3}, colour, fine);
+    kit::arrow(art, {-13, 9}, {13, 4}, colour, strong);
 }
 
 void binSign(Drawing& art, Colour colour) {

@@ -85,8 +85,8 @@ Button& Vectors::addTourButton(Point middle) {
     return button;
 }
 
-stage::Button& Vectors::addPlainButton(const std::string& name, Sign sign, Point middle,
-                                       double width) {
+stage::Button& Vectors::addPlainButton(const std::string& name, Sign sign, Point middle) {
+    constexpr double width = 40;  // px
     stage::Button& button = add<stage::Button>(name, "", width, buttonHeight);
     button.moveTo(middle - Point{width, buttonHeight} * 0.5);
     button.setLook([=](stage::Drawing& art, stage::ButtonState state) {
@@ -132,9 +132,7 @@ void Vectors::connectControls() {
     MCbuttonVektor.onPress = [this](const Touch&) {
         if (isFree() && MCbuttonVektor.frame() == ready && hasFreeSlot()) vytvoritVektor();
     };
-    whenFree(tlacitkoKos, [this] {
-        if (aktualniVektor != R && vectorAt(aktualniVektor).visible) mazaniVektoru();
-    });
+    whenFree(tlacitkoKos, [this] { mazaniVektoru(); });
     whenFree(MCvyberBarvu, [this] { otevriBarvu(); });
     for (int i = 0; i < 3; ++i) {
         whenFree(*modeButtons[i],
@@ -147,7 +145,8 @@ void Vectors::connectControls() {
     whenFree(MCbuttonHelp, [this] {
         if (MCbuttonHelp.frame() == ready) tlacitkoKreslitHelp();
     });
-    kit::paleWhile({&tlacitkoSuma, &tlacitkoKos}, [this] { return kreslitS; });
+    kit::paleWhile({&tlacitkoSuma}, [this] { return kreslitS; });
+    kit::paleWhile({&tlacitkoKos}, [this] { return kreslitS || aktualniVektor == R; });
     attachVector(R);
     // The grid and the steppers work at any time.
     tlacitkoMrizka.onTap = [this](const Touch&) {
@@ -232,7 +231,7 @@ CvektorVektory& Vectors::makeSlot() {
 }
 
 void Vectors::vytvoritVektor() {
-    // A deleted vector comes back as it was, in the colour that is chosen now.
+    // A deleted vector comes back as it was.
     const auto hidden =
         std::find_if(poleVektoru.begin(), poleVektoru.end(), [](auto* v) { return !v->visible; });
     CvektorVektory& added = hidden == poleVektoru.end() ? makeSlot() : **hidden;
@@ -240,7 +239,6 @@ void Vectors::vytvoritVektor() {
     added.moveTo(MCvektory.fromScreen(stage::Stage::now().finger()));
     values.show(Values::steppers);
     select(added.cislo);
-    colourVector(novaBarva);
     drag(added.cislo, true);
     MCbuttonVektor.goTo(hasFreeSlot() ? lit : off);
     MCbuttonS.goTo(ready);
@@ -413,6 +411,11 @@ void Vectors::otevriBarvu() {
     paletaBarev = &MChelp.add<CvyberBarvu>("paletaBarev", 47, 63, novaBarva);
     paletaBarev->setScale(2);
     paletaBarev->onColourChosen = [this] { zmenaBarvy2(); };
+    paletaBarev->onKey = [this](const stage::Key& key) {
+        if (!key.pressed || key.code != stage::Key::escape) return;
+        key.taken = true;
+        closePicker();
+    };
 }
 
 void Vectors::closePicker() {

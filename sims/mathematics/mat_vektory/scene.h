@@ -58,7 +58,7 @@ private:
     Button& addButton(const std::string& name, Sign, Point middle, double width,
                       int lookCount = off);
     Button& addTourButton(Point middle);
-    stage::Button& addPlainButton(const std::string& name, Sign, Point middle, double width);
+    stage::Button& addPlainButton(const std::string& name, Sign, Point middle);
     void drawScene();
     void connectControls();
     void akceKresleni();
@@ -147,12 +147,12 @@ private:
     std::array<Button*, 3> modeButtons{&addButton("MCbutton1", fromTailSign, {526, 236}, 40),
                                        &addButton("MCbutton2", headToTailSign, {570, 236}, 40),
                                        &addButton("MCbutton3", onAxesSign, {614, 236}, 40)};
-    stage::Button& tlacitkoSuma = addPlainButton("tlacitkoSuma", sumSign, {537, 301}, 62);
+    stage::Button& tlacitkoSuma = addPlainButton("tlacitkoSuma", sumSign, {526, 301});
     // Lies over it, and shows that the sum is switched on.
-    Button& tlacitkoSuma2 = addButton("tlacitkoSuma2", sumSign, {537, 301}, 62);
-    Button& MCbuttonS = addButton("MCbuttonS", chainSign, {603, 301}, 62);
-    stage::Button& tlacitkoKos = addPlainButton("tlacitkoKos", binSign, {526, 367}, 40);
-    stage::Button& tlacitkoMrizka = addPlainButton("tlacitkoMrizka", gridSign, {570, 367}, 40);
+    Button& tlacitkoSuma2 = addButton("tlacitkoSuma2", sumSign, {526, 301}, 40);
+    Button& MCbuttonS = addButton("MCbuttonS", chainSign, {570, 301}, 40);
+    stage::Button& tlacitkoKos = addPlainButton("tlacitkoKos", binSign, {526, 367});
+    stage::Button& tlacitkoMrizka = addPlainButton("tlacitkoMrizka", gridSign, {614, 301});
     Button& MCbuttonHelp = addTourButton({614, 367});
     Item& MCvyberBarvu = add("MCvyberBarvu");                 // the colour button
     Item& MCplochaBarvy = MCvyberBarvu.add("MCplochaBarvy");  // shows novaBarva

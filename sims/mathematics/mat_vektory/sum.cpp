@@ -105,6 +105,7 @@ void Vectors::spustitSoucet() {
     };
     poziceStart = {startOf(vektorSoucet.xx, origin.x), startOf(vektorSoucet.yy, origin.y)};
     vektorSoucet.moveTo(poziceStart);
+    switchSum(false);
     showSum(false);
     values.show(Values::texts);
 }
