@@ -1,5 +1,5 @@
-// Sounds that go on: a noise whose end leads over into its beginning. Sound::play(volume, 999)
-// repeats it.
+// Sounds that go on: a noise whose end leads over into its beginning, for
+// Sound::play(volume, stage::endlessly).
 #pragma once
 
 #include <vector>

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <functional>
+#include <limits>
 #include <memory>
 #include <optional>
 #include <string>
@@ -13,6 +14,8 @@
 namespace stage {
 
 constexpr double soundRate = 44100;  // frames per second
+
+constexpr int endlessly = std::numeric_limits<int>::max();  // times, for Sound::play
 
 struct SoundFrame {
     float left = 0, right = 0;  // -1..1
