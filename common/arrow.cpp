@@ -17,12 +17,8 @@ void arrow(stage::Drawing& art, stage::Point from, stage::Point to, stage::Colou
            double width) {
     const double whole = stage::distance(from, to), head = std::min(whole, 4 + 4 * width);
     if (whole == 0) return;
-    const stage::Point along = (to - from) * (1 / whole), neck = to - along * (head * 0.7);
-    if (whole > head)
-        art.line({.width = width, .colour = colour, .cap = stage::Cap::flat})
-            .moveTo(from)
-            .lineTo(neck)
-            .noLine();
+    arrowLine(art, from, to, colour, width, head);
+    const stage::Point along = to - from;
     stage::Drawing tip;
     arrowHead(tip, colour, stage::degrees(std::atan2(along.y, along.x)), head);
     art.add(tip, stage::at(to));
@@ -33,6 +29,14 @@ void doubleArrow(stage::Drawing& art, stage::Point from, stage::Point to, stage:
     const stage::Point middle = (from + to) * 0.5;
     arrow(art, middle, from, colour, width);
     arrow(art, middle, to, colour, width);
+}
+
+void arrowLine(stage::Drawing& art, stage::Point from, stage::Point to, stage::Colour colour,
+               double width, double head) {
+    const double whole = stage::distance(from, to);
+    const stage::Point neck = whole > head ? to - (to - from) * (0.7 * head / whole) : from;
+    art.line({.width = width, .colour = colour, .cap = stage::Cap::flat}).moveTo(from).lineTo(neck);
+    art.line(width, colour, 0).lineTo(to).noLine();
 }
 
 }  // namespace kit

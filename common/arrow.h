@@ -15,5 +15,9 @@ void arrow(stage::Drawing&, stage::Point from, stage::Point to, stage::Colour, d
 // A length: the same with a head at either end.
 void doubleArrow(stage::Drawing&, stage::Point from, stage::Point to, stage::Colour,
                  double width = 2);
+// The line of an arrow whose head is an item of its own, with its tip at `to`: it ends below that
+// head, but its item is as long as the whole arrow.
+void arrowLine(stage::Drawing&, stage::Point from, stage::Point to, stage::Colour, double width,
+               double head = headLength);
 
 }  // namespace kit
