@@ -49,7 +49,14 @@ void CvertikalniText::ukazCislo(double value) { ukazString(stage::text(value)); 
 void CvertikalniText::coverNumber(stage::Stepper& stepper) {
     finger = stage::Finger::through;
     visible = !onComputer();
-    stepper.child("field")->visible = !visible;
+    if (!visible) return;
+    auto& field = stepper.get<stage::TextInput>("field");
+    field.alpha = 0;  // a finger finds it all the same
+    cover.emplace(*this, [this, &field] {
+        visible = !field.hasFocus();
+        field.alpha = !visible;
+    });
+    cover->start();
 }
 
 void CvertikalniText::showOver(const stage::Stepper& stepper) {

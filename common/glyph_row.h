@@ -1,10 +1,12 @@
 // A number or a short text as a row of drawn letters, one item for each.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "stage/film.h"
+#include "stage/time.h"
 
 namespace stage {
 class Stepper;
@@ -28,14 +30,15 @@ public:
     void ukazCislo(double value);              // in its shortest decimal form
     void ukazString(const std::string& text);  // signs that the letters lack stay blank
     void showOver(const stage::Stepper&);      // its value, as large as its field has room for
-    // From now on these letters stand for the stepper's own number. Not on a computer: there the
-    // scene stands upright, and what is typed can be read.
+    // From now on these letters stand for the stepper's own number, except while it is typed. Not
+    // on a computer: there the scene stands upright.
     void coverNumber(stage::Stepper&);
     const std::string& text() const { return written; }
 
 private:
     std::string written;
     std::vector<Film*> films;  // as many as the longest text had
+    std::optional<stage::EveryFrame> cover;
 };
 
 }  // namespace kit

@@ -72,6 +72,7 @@ void Stepper::setStep(double newStep) { step = newStep; }
 void Stepper::setValue(double value) {
     if (std::isnan(value)) return;
     now = std::min(std::max(snaps ? snapped(value, step) : value, least), most);
+    isRounded = std::abs(now - value) > 1e-9;
     written = text(now);
     redraw();
 }
@@ -114,10 +115,9 @@ void Stepper::takeTyped(const std::string& typed) {
     std::string point = typed;
     std::replace(point.begin(), point.end(), ',', '.');
     const double wanted = point.empty() ? NAN : number(point);
-    if (std::isnan(wanted))
-        showText();
-    else
-        change(wanted);
+    if (std::isnan(wanted)) return showText();
+    if (isRounded) now = NAN;  // so that the number already shown is a change, too
+    change(wanted);
 }
 
 bool Stepper::enter(const std::string& value) {

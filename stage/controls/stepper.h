@@ -37,6 +37,7 @@ private:
 
     const Buttons buttons;
     double least = 0, most = 10, step = 1, now = 0;
+    bool isRounded = false;  // the value that was set is another one, near `now`
     Item& frame;
     TextInput& field;
     Item &less, &more;

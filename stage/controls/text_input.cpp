@@ -75,7 +75,10 @@ void TextInput::press() {
     const bool had = hasFocus(), scrolls = pane && pane->longestScroll() > 0;
     if (!takesKeys() || (scrolls && !had)) return;  // where it scrolls, only a tap gives the focus
     takeFocus();
-    if (selectsAll && !had) return select(0, int(characters(text()).size()));
+    if (selectsAll && !had) {
+        Stage::now().skipSecondClick();  // a double click marks all, too
+        return select(0, int(characters(text()).size()));
+    }
     const int touched = characterAtFinger();
     select(touched, touched);
     grip.startDrag();
@@ -104,9 +107,12 @@ int TextInput::characterAt(Point inField) const {
 
 // --- Text
 
+// A number that goes on changing stays marked as a whole, so that who has touched it types over it.
 void TextInput::setText(const std::string& text) {
+    const int marked = std::abs(at - anchor);
+    const bool all = marked > 0 && marked == int(characters(field.text()).size());
     field.setText(text);
-    select(at, at);
+    all ? select(0, int(text.size())) : select(at, at);
 }
 
 void TextInput::setFormat(const TextFormat& format) {
