@@ -68,8 +68,9 @@ void ScrollPane::glide() {
         speed = 0;
         return motion.stop();
     }
-    setScrollPosition(scrollPosition() + speed);
-    speed *= friction;
+    const double start = scrollPosition();
+    setScrollPosition(start + speed);
+    speed = (scrollPosition() - start) * friction;  // an end of the content stops it
 }
 
 // --- Position

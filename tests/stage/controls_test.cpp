@@ -333,6 +333,11 @@ TEST_F(ControlsTest, StepperTakesWhatIsTyped) {
         EXPECT_EQ(heard(), c.expected) << c.typed;
         EXPECT_EQ(field.text(), c.shown) << c.typed;
     }
+    stepper.setValue(49.96);  // it shows 50
+    tap(stepper, {60, 17});
+    type("50");
+    tap(go, {20, 10});
+    EXPECT_EQ(heard(), "50 go:50");
 
     const auto& digits = field.get<Text>("window.field");
     const double size = digits.format().size;
@@ -361,6 +366,8 @@ TEST_F(ControlsTest, StepperShowsAnotherTextWithoutTakingItForItsValue) {
 
     pass(500);
     tap(stepper, {60, 17});  // a model that runs does not disturb who types
+    tap(stepper, {60, 17});  // nor does a double click
+    stepper.setValue(90);
     type("3");
     stepper.setValue(80);
     type("4");
@@ -644,6 +651,15 @@ TEST_F(ControlsTest, ScrollPaneLeavesTapsAndDragsToWhatIsInside) {
     pass(40);
     EXPECT_EQ(pane.scrollPosition(), rest);
     EXPECT_EQ(world.count().frames, 0);
+
+    press(root, {20, 20});
+    drag(4, 100);
+    lift();
+    for (int i = 0; i < 10; ++i) pass(40);
+    EXPECT_EQ(pane.scrollPosition(), 0);
+    press(button, {20, 10});
+    lift();
+    EXPECT_EQ(heard(), "tap");  // at its end it stands still, so this touch has nothing to stop
 }
 
 // --- What a script enters
