@@ -51,6 +51,7 @@ bool liesOver(const Item& a, const Item& b) {
 
 void Stage::press(Point p) {
     if (distance(p, skippedAt) < slip && world->milliseconds() < skippedUntil) return;
+    skippedUntil = 0;    // who has clicked elsewhere in between means his next click here
     if (down) cancel();  // the last lift got lost
     run([&] {
         // A drag that was left on takes up the new touch, unless something lies over the item
@@ -114,7 +115,10 @@ void Stage::release(Point p) {
         const Path lifted = pathOf(under(p));
         // Who slips off as he taps means what lies where he came down.
         const bool slips = distance(p, pressedAt) <= roll && !without(pressed, lifted).empty();
-        const Path tapped = inBoth(pressed, slips ? pathOf(under(pressedAt)) : lifted);
+        Path tapped = inBoth(pressed, slips ? pathOf(under(pressedAt)) : lifted);
+        // Who drags a thing by a button on it doesn't press the button.
+        if (holds(tapped, dragged()) && distance(p, pressedAt) > roll)
+            tapped = inBoth(tapped, pathOf(dragged()));
         down = false;
         // The dragged item hears the lift wherever the finger is; without a drag, or when it is a
         // part of the dragged one, the pressed one does. Then come the items around it that the

@@ -50,7 +50,7 @@ public:
     void move(Point);
     void release(Point);
     void cancel();  // the system took the finger away: a lift without a tap
-    void leave();   // the mouse left the window
+    void leave();   // the mouse left the window, or a finger lifted
     void wheel(double px);
     // What lay under the finger has gone: for a moment it meets nothing there, so that the second
     // press of a double click does nothing to what has appeared.

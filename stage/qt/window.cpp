@@ -125,6 +125,7 @@ protected:
             if (point.state() == QEventPoint::Updated) stage.move(at);
             if (point.state() == QEventPoint::Released) {
                 if (stage.isDown()) stage.release(at);
+                stage.leave();  // unlike a mouse, it is over nothing then
                 finger = -1;
             }
         }
@@ -141,13 +142,18 @@ protected:
         if (finger >= 0) return;  // what a finger holds stays there
         // The button was let go outside of the window, unheard.
         if (stage.isDown() && !(event->buttons() & Qt::LeftButton)) stage.cancel();
-        stage.move(pointOf(event->position()));
+        stage.move(within(event->position()));
         afterInput();
     }
     void mouseReleaseEvent(QMouseEvent* event) override {
         if (event->button() != Qt::LeftButton || finger >= 0 || !stage.isDown()) return;
-        stage.release(pointOf(event->position()));
+        stage.release(within(event->position()));
         afterInput();
+    }
+    // What a mouse dragged out of the window could never be taken again: it stays at the edge.
+    Point within(QPointF p) const {
+        if (!stage.dragged()) return pointOf(p);
+        return {std::clamp(p.x(), 0.0, stage.width), std::clamp(p.y(), 0.0, stage.height)};
     }
 
     void wheelEvent(QWheelEvent* event) override {

@@ -294,6 +294,12 @@ TEST_F(FingerTest, ADraggedItemHearsEveryMoveAndTheLift) {
     heard();
     lift();
     EXPECT_EQ(heard(), "k.release p.release o.release");
+    // But it isn't tapped by that.
+    world.press({210, 10});
+    world.move({190, 10});
+    heard();
+    lift();
+    EXPECT_EQ(heard(), "k.release p.release p.tap");
 }
 
 TEST_F(FingerTest, HandlersMayChangeEverything) {

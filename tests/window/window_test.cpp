@@ -110,6 +110,19 @@ TEST_F(WindowTest, AHandThatRestsOnWhatListensGivesWay) {
     EXPECT_EQ(releases, 2);
 }
 
+TEST_F(WindowTest, OnlyAFingerLeavesWhatItLiftsFrom) {
+    int leaves = 0;
+    ground->onLeave = [&](auto&) { ++leaves; };
+    run(0, [&](QWindow& window) {
+        mouse(window, QEvent::MouseButtonPress, {50, 50}, Qt::LeftButton, Qt::LeftButton);
+        mouse(window, QEvent::MouseButtonRelease, {50, 50}, Qt::LeftButton, {});
+        EXPECT_EQ(leaves, 0);
+        touch(window, QEvent::TouchBegin, 1, QEventPoint::Pressed);
+        touch(window, QEvent::TouchEnd, 1, QEventPoint::Released);
+    });
+    EXPECT_EQ(leaves, 1);
+}
+
 TEST_F(WindowTest, AButtonLetGoOutsideOfTheWindowHoldsNothing) {
     run(0, [this](QWindow& window) {
         mouse(window, QEvent::MouseButtonPress, {100, 100}, Qt::LeftButton, Qt::LeftButton);
@@ -120,6 +133,17 @@ TEST_F(WindowTest, AButtonLetGoOutsideOfTheWindowHoldsNothing) {
         mouse(window, QEvent::MouseMove, {300, 100}, Qt::NoButton, Qt::NoButton);
     });
     EXPECT_EQ(ground->x, 20);
+}
+
+TEST_F(WindowTest, WhatAMouseDragsStaysInTheWindow) {
+    run(0, [this](QWindow& window) {
+        mouse(window, QEvent::MouseButtonPress, {100, 100}, Qt::LeftButton, Qt::LeftButton);
+        ground->startDrag();
+        mouse(window, QEvent::MouseMove, {-300, 9000}, Qt::NoButton, Qt::LeftButton);
+        EXPECT_EQ(ground->place(), stage::Point(-100, stage::Stage::now().height - 100));
+        ground->stopDrag();
+        mouse(window, QEvent::MouseButtonRelease, {100, 100}, Qt::LeftButton, {});
+    });
 }
 
 TEST_F(WindowTest, AWindowPutAwayHoldsNothing) {
