@@ -1,7 +1,10 @@
 #include "common/info_panel.h"
 
+#include <algorithm>
+
 #include "common/run_buttons.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 
 namespace kit {
 
@@ -15,7 +18,7 @@ InfoPanel::InfoPanel(double width, double height, const std::string& contentsNam
       inner(add(contentsName)),
       Bstop(add<stage::Button>("Bstop", "", tab, tab)) {
     MCpanel2.art.line(1, palette::rule)
-        .fill(palette::card, 0.97)
+        .fill(palette::card)
         .roundRect(0, 0, width, height, 10)
         .endFill();
     MCpanel2.handCursor = true;
@@ -25,7 +28,10 @@ InfoPanel::InfoPanel(double width, double height, const std::string& contentsNam
                         state == stage::ButtonState::pressed);
     });
     onPress = [this](const stage::Touch&) { startDrag(rectPanel); };
-    onRelease = [this](const stage::Touch&) { stopDrag(); };
+    onRelease = [this](const stage::Touch&) {
+        stopDrag();
+        freeFromStrip(*this, Bstop);
+    };
     Bstop.onTap = [this](const stage::Touch&) { tlacitkoBstop(); };
     MCpanel2.visible = inner.visible = false;
     Bstop.redraw();
@@ -39,6 +45,12 @@ void InfoPanel::tlacitkoBstop() {
     inner.visible = MCpanel2.visible = !MCpanel2.visible;
     Bstop.redraw();
     if (onSwitch) onSwitch(isOpen());
+}
+
+void freeFromStrip(stage::Item& panel, const stage::Item& button) {
+    const stage::Rect strip = panel.toScreen().inverse().mapBounds(stage::Stage::now().stripBox());
+    if (strip.width > 0 && strip.bottom() > button.y)
+        panel.x -= std::max(0.0, button.x + button.width() - strip.x);
 }
 
 }  // namespace kit

@@ -28,4 +28,7 @@ private:
     stage::Rect rectPanel;  // where the panel's left top corner may go
 };
 
+// Under the app's strip a panel's button could not be pressed: the panel goes aside.
+void freeFromStrip(stage::Item& panel, const stage::Item& button);
+
 }  // namespace kit
