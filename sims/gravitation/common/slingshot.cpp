@@ -16,6 +16,7 @@
 #include "sims/gravitation/common/hills.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
+#include "stage/stage.h"
 
 namespace kit {
 
@@ -113,6 +114,8 @@ void Thrower::standAt(Point hand, double groundY) {
     pen.noLine();
 }
 
+void Thrower::getReady() { goTo(frame() <= throwFrames ? 1 : throwFrames + 1); }
+
 Shot::Shot(int impact) : Film(impact + 12, {}, false), impact(impact) {
     draw([impact](Drawing& art, int frame) {
         const double burst = std::max(frame - impact, 0) / 12.0;
@@ -198,7 +201,8 @@ void Slingshot::drawLandscape(const Differences& d) {
     disc.art.line(edge, outline).fill(palette::halt).circle(0, ropeLength, 6).endFill().noLine();
     pendulum.pose([&disc](int frame) {
         const double t = (frame - 1) / 29.0;
-        disc.rotation = -24 * std::exp(-3 * t) * std::sin(4 * stage::pi * t);
+        // It only trembles: the shot stays where it hit.
+        disc.rotation = -5 * std::exp(-3 * t) * std::sin(4 * stage::pi * t);
     });
     pendulum.rule(30, [this] { pendulum.goTo(1); });
 }
@@ -266,7 +270,10 @@ void Slingshot::begin(const std::vector<std::pair<std::string, stage::Colour>>& 
     hold(sheet, theory, theory);
     hold(Hazi, settings, motion);  // the thrower would stick out beside the sheet
     stage::Button& back = addArrowButton(*this, "Bvzorce", false, 14, 340);
-    back.onTap = [this](auto&) { goTo("nastaveni"); };
+    back.onTap = [this](auto&) {
+        goTo("nastaveni");
+        stage::Stage::now().skipSecondClick();  // the way to the throw comes under the finger
+    };
     hold(back, theory, theory);
 
     wayOut = &add<WayOut>("wayOut", stage::Rect{0, 0, sceneWidth, sceneHeight}, cardBox);
@@ -352,10 +359,12 @@ double Slingshot::timeInPicture() const {
 void Slingshot::udelatStopy() {
     odstranitStopy();
     const double dots = dotCount(), interval = timeInPicture() / dots;
-    double t = 0;
-    for (int i = 0; i < dots; ++i) {
-        t += interval;
+    // A long screen shows more of the path.
+    const auto isSeen = [this](Point p) { return p.x < rightEdge(*this) && p.y < trailBottom; };
+    double t = interval;
+    for (int i = 0; i < dots || isSeen(onScene(t)); ++i) {
         addDot(onScene(t));
+        t += interval;
     }
 }
 
@@ -376,8 +385,10 @@ void Slingshot::addDot(Point p) {
     dot.moveTo(p);
     setIndex(dot, indexOf(shot));  // below the shot and its arrows
     // The path goes on behind what lies before it.
+    constexpr double gap = 12;  // px above the card, too narrow for a path
     const bool covered =
-        p.y <= cardBox.bottom() || (frame() == settings && settingsRow.contains(p));
+        (p.x < cardBox.right() && p.y > cardBox.y - gap && p.y <= cardBox.bottom()) ||
+        (frame() == settings && settingsRow.contains(p));
     dot.visible = p.y <= trailBottom && !covered;
     const bool wasSeen = poleStop.empty() || poleStop.back()->visible;
     poleStop.push_back(&dot);
@@ -403,6 +414,8 @@ bool Slingshot::hitsTarget() const {
 }
 
 void Slingshot::burst() {
+    // Even a fast one is seen where it lands.
+    shot.y = std::min(shot.y, sceneHeight - radius / 2);
     if (!shot.hasBurst()) shot.hit();
     runs = false;
 }
@@ -415,6 +428,7 @@ void Slingshot::showMotion(double vx, double vy) {
     lvy.setText(stage::text(vy));
     lv.setText(stage::text(rounded(std::sqrt(vx * vx + vy * vy), 1)));
     shot.moveTo(onScene(cas));
+    if (cas == 0) Hazi.getReady();  // the shot lies in his hand
 }
 
 void Slingshot::setVectors(double right, double up) {
@@ -498,6 +512,7 @@ void Slingshot::tlacitkoKlikBstop() {
     JeVidetStopa = true;
     pendulum.goTo(1);
     goTo("first");
+    stage::Stage::now().skipSecondClick();  // a slider comes under the finger
 }
 
 void Slingshot::tlacitkoKlikBstopa() {

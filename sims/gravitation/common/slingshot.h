@@ -33,6 +33,7 @@ class Thrower : public stage::Film {
 public:
     Thrower();
     void standAt(stage::Point hand, double groundY);
+    void getReady();
 };
 
 // A stone. It flies on the frames before `impact` and bursts from that one on.

@@ -52,7 +52,8 @@ void WayOut::pointTo(stage::Point thing) {
     const stage::Rect strip = parent()->toScreen().inverse().mapBounds(screen.stripBox());
     const double aside = halfWidth * lengthIn(picture);  // px
     const bool isBelowStrip = strip.width > 0 && x > strip.x - aside;
-    if (isBelowCover)
+    const bool hasSkyAbove = cover.y - seen.top > 40;  // px: room for the thing and the arrow
+    if (isBelowCover && !(hasSkyAbove && thing.y < cover.y))
         seen.top = cover.bottom();
     else if (isBelowStrip)
         seen.top = strip.bottom() + aside;

@@ -84,8 +84,8 @@ void ObliqueThrow::posunStrely() {
         pendulum.play();
     }
     lastPlace = shot.place();
-    setVectors(vx, vy);
     if (canHit() && shot.y > landingY) burst();
+    setVectors(vx, vy);
 }
 
 // From the right against the clock; level while v_y reads 0.

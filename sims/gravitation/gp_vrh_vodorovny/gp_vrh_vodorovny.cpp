@@ -85,8 +85,8 @@ void HorizontalThrow::posunStrely() {
         burst();
     }
     lastPlace = shot.place();
-    setVectors(vx, -vy);
     if (canHit() && shot.y > landingY) burst();
+    setVectors(vx, -vy);
 }
 
 const stage::Registration here = stage::simulation<HorizontalThrow>("gp_vrh_vodorovny");
