@@ -78,6 +78,12 @@ DateSteppers::DateSteppers(stage::Item& scene, const stage::Rect& row,
         s.stepper->moveTo(x, row.y);
         x += (s.width + s.gap) * height;
     }
+    for (stage::Stepper* stepper : {MCciselnikY, MCciselnikM}) {
+        stepper->onChange = [this, stepperChanged](double) {
+            holdDay();
+            stepperChanged();
+        };
+    }
     // A colon tells that the two steppers around it are the hour and the minute.
     Drawing& colon = scene.add("colon").art;
     colon.fill(palette::card);
@@ -110,6 +116,15 @@ void DateSteppers::napisCas(double casRazitko) {
     show(*MCciselnikh, m.hour);
     show(*MCciselnikm, m.minute);
     denTydnuText.setText(weekdays[m.weekday]);
+}
+
+// From 31 January the next month is February, not March.
+void DateSteppers::holdDay() {
+    stage::Device& device = stage::Stage::now().device();
+    const double lastDay =
+        device.moment(device.instant(int(MCciselnikY->value()), int(MCciselnikM->value()) + 1, 0))
+            .day;
+    if (MCciselnikD->value() > lastDay) MCciselnikD->setValue(lastDay);
 }
 
 double DateSteppers::cas() const {

@@ -33,6 +33,8 @@ public:
     stage::Button& buttonDnes;  // sets the steppers to now
 
 private:
+    void holdDay();  // to the last one of the month
+
     // Year, month, day, hour, minute.
     stage::Stepper *MCciselnikY, *MCciselnikM, *MCciselnikD, *MCciselnikh, *MCciselnikm;
     stage::Text& denTydnuText;            // the weekday

@@ -12,6 +12,7 @@
 #include "sims/gravitation/gp_soustavy/views.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
+#include "stage/stage.h"
 
 namespace gp_soustavy {
 namespace {
@@ -33,7 +34,7 @@ const Screen screens[] = {
                 {4, kit::Body::Mars, 4, planet::mars, 5.5, {1.523688, 0.093405, 336.041}}},
      .scale = 70,
      .ellipseScale = 0.198 * 7 / 8,
-     .magnification = 1.3,
+     .magnification = 1,
      .sunOrbit = {0, 2},
      .sunRadius = 12,
      .hasMoon = true},
@@ -129,6 +130,7 @@ private:
 
 WorldSystems::WorldSystems() : Module(sceneSize, 4) {
     kit::space(*this);
+    art.line(1.25, 0x7C97B8, 0.4).polyline({{311, 15}, {311, 380}}).noLine();  // between the views
     for (std::size_t i = 0; i < screenViews.size(); ++i)
         screenViews[i] = std::make_unique<Views>(*this, screens[i], cs, choices);
     addBoxes();
@@ -256,6 +258,7 @@ void WorldSystems::tlacitkoKlikNext() {
     const auto all = boxes();
     for (std::size_t i = 0; i < all.size(); ++i) boxStates[screenIndex()][i] = all[i]->isOn();
     goTo(frame() == 3 ? "outer" : "inner");
+    stage::Stage::now().skipSecondClick();  // it would lead back
 }
 
 // --- The clock

@@ -41,14 +41,13 @@ Views::Views(stage::Film& scene, const Screen& screen, kit::celestialSphere& cs,
       MCptolemaios(scene.add(screen.ptolemy)),
       MCelipsy(MCkopernik.add("MCelipsy")),
       ptolemySun(MCptolemaios.add("MCslunce")) {
-    for (Item* view : {&MCkopernik, &MCptolemaios}) scene.hold(*view, screen.frame, screen.frame);
+    for (Item* view : {&MCkopernik, &MCptolemaios}) {
+        scene.hold(*view, screen.frame, screen.frame);
+        view->setScale(screen.magnification);
+    }
     MCkopernik.moveTo(copernicusMiddle);
     MCptolemaios.moveTo(ptolemyMiddle);
     MCelipsy.setScale(screen.ellipseScale);
-    MCkopernik.setScale(screen.magnification);
-    constexpr double divide = 311 - ptolemyMiddle.x;  // px: the line between the views
-    MCptolemaios.art.line(1.25, 0x7C97B8, 0.4).moveTo(divide, -180);
-    MCptolemaios.art.lineTo(divide, 185).noLine();
     // From bottom to top.
     addOrbits();
     addTrails();

@@ -31,7 +31,7 @@ struct Screen {
     std::vector<Body> bodies;
     double scale;           // px for an au
     double ellipseScale;    // of the ellipses' items; what is drawn on them makes up for it
-    double magnification;   // the Sun's view is so much larger: no loops need room there
+    double magnification;   // of both views, so that the farthest planet has room
     stage::Point sunOrbit;  // where its ellipse stands in the Earth's view
     double sunRadius;       // px
     bool hasMoon;
