@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/app_strip.h"
 #include "common/arrow.h"
 #include "common/run_buttons.h"
 #include "stage/palette.h"
@@ -16,6 +17,7 @@ namespace {
 
 constexpr stage::Point button{13, 343};  // px: its left top corner
 constexpr double rim = 1.25;             // px: light, so that the arrow is seen on every ground
+constexpr double headSize = 20;          // px
 
 void drawShaft(Drawing& art) {
     constexpr double width = 5, neck = 0.8;  // px; of the length: the head covers the rest
@@ -30,11 +32,10 @@ void drawShaft(Drawing& art) {
 }
 
 void drawHead(Drawing& art) {
-    constexpr double size = 20;
     art.line(2 * rim, palette::card);
-    arrowHead(art, palette::field, 90, size);
+    arrowHead(art, palette::field, 90, headSize);
     art.noLine();
-    arrowHead(art, palette::field, 90, size);
+    arrowHead(art, palette::field, 90, headSize);
 }
 
 void drawEraser(Drawing& white) {
@@ -64,7 +65,8 @@ void FieldArrow::setLength(double px) {
     const double thickness = std::clamp(px / whole, least, 1.0);
     MCcara.scaleX = thickness;
     MCcara.scaleY = px / length;
-    MCsipka.setScale(thickness);
+    MCsipka.scaleX = thickness;
+    MCsipka.scaleY = std::min(thickness, px / headSize);
 }
 
 void FieldArrow::leave() {
@@ -84,9 +86,12 @@ void FieldArrow::leave() {
 stage::Point FieldArrow::freePlace(stage::Point p, const stage::Rect& card) const {
     // px: the scene's size; the button's; the handle's radius, without and with some air.
     constexpr double width = 640, height = 400, size = 44, radius = 14, around = 16;
+    constexpr double unit = width / AppStrip::screenWidth;
     p = {std::clamp(p.x, radius, width - radius), std::clamp(p.y, radius, height - radius)};
     if (p.x < button.x + size + radius) p.y = std::min(p.y, button.y - radius);
     if (p.x < card.right() + around) p.y = std::max(p.y, card.bottom() + around);
+    if (p.x > width - AppStrip::across * unit - radius)
+        p.y = std::max(p.y, AppStrip::withStore * unit + radius);
     return p;
 }
 

@@ -14,8 +14,8 @@ public:
     void addButton();  // that wipes off the arrows left behind; last, so that nothing covers it
     void setLength(double px);
     void leave();  // a copy of the arrow, as it is now
-    // The nearest place for a handle's middle that is on the scene, neither under the button nor on
-    // the card with the readouts.
+    // The nearest place for a handle's middle that is on the scene, neither under the button or the
+    // app's strip nor on the card with the readouts.
     stage::Point freePlace(stage::Point, const stage::Rect& card) const;
 
     static constexpr double length = 70;  // px, on the Earth's surface

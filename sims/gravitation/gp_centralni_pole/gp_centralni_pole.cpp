@@ -103,6 +103,7 @@ void CentralField::kresleni(bool leavesArrow) {
     const double length = arrow.length * polomer * polomer / (d * d);
     arrow.MCcara.moveTo(at);
     arrow.setLength(length);
+    MCkolecko.setScale(arrow.MCsipka.scaleX);  // so that it never hides the arrow
     arrow.MCcara.rotation = stage::rounded(angle) + 90;
     arrow.MCsipka.moveTo(at - direction * length);
     arrow.MCsipka.rotation = stage::rounded(angle) + 90;

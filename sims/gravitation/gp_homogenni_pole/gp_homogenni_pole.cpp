@@ -64,7 +64,8 @@ UniformField::UniformField() : Module(sceneSize, 2) {
     kit::outdoors(*this, horizonY);
     drawLandscape(backdrop);
 
-    MCkolecko.art.fill(0, 0).circle(0, 0, 20).endFill();  // the arrow's end can be taken too
+    // The arrow can be taken too.
+    MCkolecko.art.fill(0, 0).roundRect(-20, -20, 40, arrow.length + 40, 20).endFill();
     kit::handle(grip.art, kit::Ways::everywhere);
     arrow.addButton();
     MCkolecko.moveTo(400, 190);
