@@ -49,7 +49,7 @@ CityChoice::CityChoice(stage::Item& scene, int n, stage::Point box, stage::Point
     choice.setRowHeight(vyskaRadku);
     choice.list.setFormat({.size = 14});
     choice.setRows(std::move(rows));
-    choice.onChanged = [this](int city) {
+    choice.onChosen = [this](int city) {  // the same one, too: the globe turns back to it
         select(city);
         onChange();
     };

@@ -102,6 +102,7 @@ private:
     bool spendlik_3 = true;         // the next tap sets pin 3, else pin 4
     bool kliknutoSpendlik = false;  // pin 3 has been set: the device's position leaves it there
     bool tocitZemekouli = false;    // the globe turns
+    Point pressedAt;                // where the finger came down on the globe
     Glide hledatMesto;              // of the current pin
 
     Item& MCglobe = kit::addGlobe(*this, "MCglobe", polomer);
@@ -226,7 +227,11 @@ void GeoCoordinates::connectControls() {
         button.onRelease = [this](auto&) { nakresliZemi(); };
     }
     MCglobe.onMove = [this](auto&) { halt(); };
-    MCglobe.onTap = [this](const stage::Touch& touch) { globeKlik(touch.at); };
+    MCglobe.onPress = [this](const stage::Touch& touch) { pressedAt = touch.at; };
+    MCglobe.onTap = [this](const stage::Touch& touch) {
+        constexpr double swipe = 15;  // px: who tries to turn the globe like this sets no pin
+        if (distance(touch.at, pressedAt) < swipe) globeKlik(touch.at);
+    };
     steppers3.onChange = [this] { stepperChanged(3); };
     steppers4.onChange = [this] { stepperChanged(4); };
     cityChoice1.onChange = [this] { nastavMesto(1, true); };
@@ -275,6 +280,7 @@ void GeoCoordinates::halt() {
 }
 
 void GeoCoordinates::tocimeZemekouli() {
+    finishGlide();  // it would turn the globe back
     earth.otocenoX = std::fmod(earth.otocenoX + MCscrollX.value(), 360);
     earth.otocenoZ = std::fmod(earth.otocenoZ + MCscrollZ.value(), 360);
     nakresliZemi();

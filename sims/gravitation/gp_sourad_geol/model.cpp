@@ -85,11 +85,14 @@ void Glide::step(Place& pin, kit::Globe& globe) {
     approach(pin.longitude, target.longitude);
     if (isUnderway) followed = pin;
 
-    const double dX = 90 - followed.latitude - globe.otocenoX,
+    // Whole turns of the globe don't count, and the view goes on until it shows the city.
+    globe.otocenoZ -= 360 * std::floor((globe.otocenoZ + 90) / 360);
+    const double dX = std::remainder(90 - followed.latitude - globe.otocenoX, 360),
                  dZ = followed.longitude + 90 - globe.otocenoZ;
     if (std::abs(dX) > facing || std::abs(dZ) > facing) {
         globe.otocenoX += dX / 12;
         globe.otocenoZ += dZ / 12;
+        isUnderway = true;
     }
 }
 
