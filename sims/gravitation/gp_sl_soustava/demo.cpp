@@ -6,6 +6,7 @@
 #include "common/run_buttons.h"
 #include "sims/gravitation/gp_sl_soustava/gp_sl_soustava.h"
 #include "stage/numbers.h"
+#include "stage/stage.h"
 
 namespace gp_sl_soustava {
 
@@ -40,7 +41,10 @@ void SolarSystem::addDemo() {
     MCprst.rule(20, [this] { kreslitDemo[demoPlaneta] = true; });
 
     stage::Button& MCzpet = kit::addArrowButton(*this, "MCzpet", false, 13, 343, 56);
-    MCzpet.onTap = [this](auto&) { goTo("s0"); };
+    MCzpet.onTap = [this](auto&) {
+        goTo("s0");
+        stage::Stage::now().skipSecondClick();  // the button that led here is there again
+    };
     hold(MCzpet, demo, demo);
 }
 

@@ -15,6 +15,7 @@
 #include "stage/device.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
+#include "stage/stage.h"
 
 namespace gp_sl_soustava {
 
@@ -214,7 +215,9 @@ void SolarSystem::addCard(Planet& p) {
     p.stop = &add("stop" + capitalised);
     drawHouse(p.stop->art, p.kind.colour);
     p.stop->onTap = [this, &p](auto&) {
-        if (p.spustitPohyb) nastaveni(p);
+        if (!p.spustitPohyb) return;
+        nastaveni(p);
+        stage::Stage::now().skipSecondClick();  // the planet comes under the finger
     };
     for (Item* button : {p.zeroButton, p.stop}) button->handCursor = true;
 }
@@ -242,6 +245,7 @@ void SolarSystem::addButtons() {
     Bhelp.onTap = [this](auto&) {
         resetAll();
         goTo("demo");
+        stage::Stage::now().skipSecondClick();  // the way back lies where this button was
     };
     Bnahoda.onTap = [this](auto&) { tlacitkoKlikNahoda(); };
     for (stage::Button* b : {&tlacitkoY, &Bstop, &Bhelp, &Bnahoda}) hold(*b, s0, s0);

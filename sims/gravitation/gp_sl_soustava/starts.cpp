@@ -4,6 +4,7 @@
 #include "sims/gravitation/gp_sl_soustava/gp_sl_soustava.h"
 #include "stage/device.h"
 #include "stage/numbers.h"
+#include "stage/stage.h"
 
 namespace gp_sl_soustava {
 
@@ -22,6 +23,8 @@ void SolarSystem::letGo(Planet& p) {
     p.arrowHead->moveTo(p.item->place());
     p.pointer->rotation = 270 + stage::degrees(p.motion.uhelS());
     p.arrowHead->visible = true;
+    // The second click of a double one on its home doesn't throw it.
+    if (p.item->place() == p.home) stage::Stage::now().skipSecondClick();
 }
 
 // The arrow ends under the finger, and the longer it is, the faster the planet.
