@@ -202,8 +202,8 @@ void Kepler::placeMeasures() {
     MCe2.moveTo(middle + Point{e / 2, 0});
     constexpr double roomForLetters = 50;  // px
     const bool fits = a >= 80 && b > flat;
-    MCa1.visible = MCb.visible = fits;
-    MCa2.visible = MCe1.visible = MCe2.visible = fits && e > roomForLetters;
+    MCa1.visible = fits;
+    for (Item* letter : {&MCa2, &MCb, &MCe1, &MCe2}) letter->visible = fits && e > roomForLetters;
 }
 
 // --- The run

@@ -62,7 +62,7 @@ private:
     double room = 1;      // 0 to 1: how much room the worked example leaves for a flat orbit
 
     // From the back to the front.
-    Item &air = add("air"), &cone = add("cone");
+    Item& air = add("air");
     Item& MCplochaZa = add("MCplochaZa");  // the orbit
     Item& MCglobe = kit::addGlobe(*this, "MCglobe", polomerZeme);
     Item& MCkresleniStopa = MCglobe.add("MCkresleniStopa");  // the spot beneath the satellite
@@ -161,7 +161,7 @@ void Geostationary::changeView() {
     globalniGeostac.closeness = room * (1 - stage::smooth(tilt, 10, 25));
     const stage::Point middle =
         earthMiddle + (closeMiddle - earthMiddle) * globalniGeostac.closeness;
-    for (Item* item : {&air, &cone, &MCplochaZa, &MCglobe, &MCplochaPred}) {
+    for (Item* item : {&air, &MCplochaZa, &MCglobe, &MCplochaPred}) {
         item->moveTo(middle);
         item->setScale(globalniGeostac.magnification());
     }
@@ -192,7 +192,6 @@ void Geostationary::zmenaVzdalenost() {
 void Geostationary::zmenaSputniku() {
     const stage::Point place = MCsputnikPred.otoc();
     MCsputnikZa.otoc();
-    drawCone(cone.pen, place);
     MCsputnikPred.moveTo(place);
     MCsputnikZa.moveTo(place);
     MCsputnikPred.visible = MCsputnikPred.uhelVyska >= stage::pi;

@@ -75,19 +75,6 @@ void exampleSign(Drawing& art) {
     art.lineTo(0.12, -0.42).lineTo(0.52, -0.42).noLine();
 }
 
-void drawCone(Drawing& pen, stage::Point satellite) {
-    pen.clear();
-    const double away = std::hypot(satellite.x, satellite.y);
-    if (away <= polomerZeme) return;  // before the globe or behind it
-    const double direction = std::atan2(satellite.y, satellite.x),
-                 a = std::acos(polomerZeme / away);
-    const auto onRim = [](double angle) { return stage::polar(polomerZeme, angle); };
-    pen.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                             .stops = {{0, 0xFFE680, 0.6}, {1, 0xFFE680, 0.16}},
-                             .box = {satellite.x - away, satellite.y - away, 2 * away, 2 * away}});
-    pen.polygon({satellite, onRim(direction - a), onRim(direction + a)}).endFill();
-}
-
 void drawOrbit(Drawing& pen, const Model& model, double half) {
     pen.clear();
     if (half == 0) return;

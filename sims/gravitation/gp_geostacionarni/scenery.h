@@ -26,8 +26,6 @@ void drawEye(stage::Drawing&);
 // A sign in a circle of radius 1: worked out on paper.
 void exampleSign(stage::Drawing&);
 
-// What the satellite sees of the Earth: the light from it that touches the globe's rim.
-void drawCone(stage::Drawing&, stage::Point satellite);
 // The orbit, as flat as it is seen, for `half` degrees to each side of its nearest point.
 void drawOrbit(stage::Drawing&, const Model&, double half);
 // The `half` of the part that passes before the Earth.

@@ -181,20 +181,27 @@ void Gravitation::drawMeasures() {
     drawMeasure(MCastro.x, moonX, moonColour, "r_2");
 }
 
-// A short distance is pointed at from its right, where its letter stands.
+// Neither body is to the scale of the way between them: below it the arrow is broken. A short
+// distance is pointed at from its right, where its letter stands.
 void Gravitation::drawMeasure(double from, double to, stage::Colour colour, const char* symbol) {
     constexpr double headLength = 10, y = measureY, size = 15;
     Drawing& art = measures.pen;
-    if (to - from < 4 * headLength) {
-        const double tail = to + 2.5 * headLength;
-        art.line(1.5, colour).polyline({{from, y}, {to, y}}).noLine();
-        kit::arrow(art, {tail, y}, {to, y}, colour, 1.5);
-        art.add(stage::formula(symbol, size, colour), stage::at(tail + 4, y - 10));
-        return;
+    const bool isShort = to - from < 4 * headLength;
+    const double gap = from < vlevo ? from + 18 : to - 16;  // x: on the Earth, on the Moon
+    for (const auto& [x, end] : {std::pair{gap, from}, {gap + 3, to}}) {
+        if (isShort)
+            art.line(1.5, colour).polyline({{x, y}, {end, y}}).noLine();
+        else
+            kit::arrow(art, {x, y}, {end, y}, colour, 1.5);
+        art.line(1, colour).polyline({{x - 1.5, y + 4}, {x + 1.5, y - 4}}).noLine();
     }
-    const double middle = (from + to) / 2;
-    kit::doubleArrow(art, {from, y}, {to, y}, colour, 1.5);
-    art.add(stage::formula(symbol, size, colour), stage::at(middle - 7, y - 20));
+    Point letter{(from + to) / 2 - 7, y - 20};
+    if (isShort) {
+        const double tail = to + 2.5 * headLength;
+        kit::arrow(art, {tail, y}, {to, y}, colour, 1.5);
+        letter = {tail + 4, y - 10};
+    }
+    art.add(stage::formula(symbol, size, colour), stage::at(letter));
 }
 
 }  // namespace

@@ -16,6 +16,7 @@
 #include "sims/gravitation/common/starry_sky.h"
 #include "stage/formula.h"
 #include "stage/module.h"
+#include "stage/stage.h"
 
 namespace gp_trajektorie {
 namespace {
@@ -186,6 +187,8 @@ Trajectories::Trajectories() : Module(sceneSize, 5) {
     addCircle();
     addEllipse();
     addParabola();
+    // A curve that turns close to the Sun is seen before it.
+    for (Item* sun : {&MCslunce, &MCslunceP}) setIndex(*sun, indexOf(traceHalo));
     addHandle();
     for (kit::Pair* pair : {&pairR, &pairA, &pairE, &pairP}) pair->show(false);
 
@@ -234,7 +237,10 @@ void Trajectories::addButton(Screen on, const char* name, Screen to, int row) {
     caption.moveTo(38, 8);
     caption.finger = stage::Finger::through;
     button.handCursor = true;
-    button.onTap = [this, to](auto&) { goTo(to); };
+    button.onTap = [this, to](auto&) {
+        goTo(to);
+        stage::Stage::now().skipSecondClick();  // the way back may lie where this button was
+    };
     hold(button, on, on);
 }
 
@@ -330,8 +336,8 @@ void Trajectories::addHandle() {
     MCovladac.onRelease = [this](auto&) {
         if (!kreslit) return;
         MCovladac.stopDrag();
-        placeHandle();
         kreslit = false;
+        placeHandle();
     };
 }
 
@@ -392,14 +398,15 @@ bool Trajectories::isBelowCard(Point place, double edge) const {
     return place.y > edge && place.x < card.x + card.width + 16;
 }
 
-// The grip lies outside the curve, on the pencil; where the scene ends or the card lies, inside.
+// The grip lies outside the curve, on the pencil; where the scene ends or the card lies, inside. As
+// long as a finger drags it, it stays on its side.
 void Trajectories::placeGrip() {
     constexpr double margin = 16;  // px
     const Point outside = MCovladac.place() + onCircle(MCovladac.rotation + tilt) * tipToHandle;
     const bool fits = outside.x > margin && outside.x < sceneSize.width - margin &&
                       outside.y > margin && outside.y < sceneSize.height - margin &&
                       !isBelowCard(outside, aboveCardY + 11);
-    grip.moveTo(fits ? onCircle(tilt) * tipToHandle : Point{-tipToHandle, 0});
+    if (!kreslit) grip.moveTo(fits ? onCircle(tilt) * tipToHandle : Point{-tipToHandle, 0});
     if (frame() == s1) placeR();
     if (frame() == s2) placeR1AndR2();
 }
