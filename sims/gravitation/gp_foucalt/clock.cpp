@@ -46,8 +46,8 @@ Clock::Clock(stage::Item& scene, stage::Point place)
 }
 
 void Clock::nastavHodinky(int casZeme) {
-    MCminuty.rotation = 24 * 360 * casZeme / pomerPohyb;
-    MChodiny.rotation = 2 * 360 * casZeme / pomerPohyb;
+    MCminuty.rotation = 24 * 360 / pomerPohyb * casZeme;
+    MChodiny.rotation = 2 * 360 / pomerPohyb * casZeme;
     tHodiny.setText(std::to_string(int(stage::rounded(casZeme / 10.0))));
 }
 

@@ -147,7 +147,8 @@ void SideView::drawPlane(double S) {
     MCpaprsekRovinaPod.pen.noLine().fill(0xFFFFFF, 0.1);
     MCpaprsekRovinaPod.pen.polygon({otocimeKolemX2(end, length), otocimeKolemX2(end * -1, length),
                                     otocimeKolemX2(end * -1, 0), otocimeKolemX2(end, 0)});
-    MCpaprsekRovinaPod.pen.endFill().line(1, 0xFFFFFF);
+    // At the equator the trace runs below the lower edge and shines through.
+    MCpaprsekRovinaPod.pen.endFill().line(1, 0xFFFFFF, 0.5);
     drawEdge(MCpaprsekRovinaNad, end, length, end * -1, length);
     drawEdge(MCpaprsekRovinaPod, end, 0, end * -1, 0);
     // The upright edge that is nearer to the viewer lies above the thread and the bob.

@@ -106,7 +106,7 @@ void NewtonsTubes::showPressure(double pumped) {
         const double leftInTheEnd = std::max(pressures[i], 0.1) / 100;
         const double pressure = pumped < 1 ? 100 * std::pow(leftInTheEnd, pumped) : pressures[i];
         pressureTexts[i]->setText(stage::text(stage::rounded(pressure)) + " kPa");
-        darkness[i]->alpha = pumped;
+        darkness[i]->alpha = pressures[i] < 100 ? pumped : 0;
     }
 }
 

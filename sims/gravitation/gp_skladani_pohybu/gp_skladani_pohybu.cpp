@@ -120,11 +120,11 @@ void CombinedMotion::drawLandscape() {
     art.fill(0x8CBF6A)
         .path("M0 104H58C60 108 56 112 50 111C36 114 20 110 0 113H-3000V104Z")
         .endFill();
-    // Metres up the cliff, and along the ground from below the banana's middle, as far as a throw
-    // can go.
+    // Metres up the cliff and along the ground, as far as a throw can go. They hold for the
+    // banana's middle, from where the dashed lines lead to them.
     const stage::TextFormat numberFormat{.size = 11, .colour = palette::ink, .bold = true};
     for (int m = 0; m <= 700; m += 50) {
-        const double x = start.x + bananaWidth / 2 + m, y = groundY - m;
+        const double x = start.x + bananaWidth / 2 + m, y = groundY - bananaWidth / 6 - m;
         const std::string text = std::to_string(m) + (m == 200 ? " m" : "");
         const double width = stage::measure(text, numberFormat).width;
         art.line(1.25, palette::ink).moveTo(x, groundY).lineTo(x, groundY + (m % 100 ? 3 : 5));

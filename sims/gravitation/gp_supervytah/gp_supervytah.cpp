@@ -34,8 +34,8 @@ constexpr std::array<Ride, 6> rides{{{1, -2, "s1", -3},
                                      {1, -1, "s2", -2},
                                      {1, -0.5, "s3", -1},
                                      {0, 5, "s5", 0},
-                                     {1, 1, "s5", 1},
-                                     {2, 1, "s6", 2}}};
+                                     {1, 1, "s5", 2},
+                                     {2, 1, "s6", 3}}};
 constexpr double delta = 0.1;                  // that a frame adds to the counter `cas`
 constexpr double end = 17;                     // of this counter: there an acceleration ends
 constexpr int steps = 20;                      // of the person in each state
@@ -80,8 +80,8 @@ void drawLights(Drawing& d, double from, double to, decltype(&drawWindow) draw) 
     }
 }
 
-// On a tall screen one sees a floor more above and below the scene.
-constexpr double extra = 80;  // px
+// On a tall screen one sees more floors above and below the scene.
+constexpr double extra = 7 * storeyHeight;  // px
 
 // The person at the end of each state; on the way there the share t of the change is done.
 struct Feeling {
@@ -197,7 +197,7 @@ void SkyscraperLift::buildFacade() {
     constexpr const char* names[] = {"MCmrakodrapT", "MCmrakodrap", "MCmrakodrapD"};
     for (std::size_t i = 0; i < tiles.size(); ++i) {
         tiles[i] = &mrakodrap.add(names[i]);
-        // The outer tiles have the extra floor too, so that there is no gap while they move.
+        // The outer tiles have the extra floors too, so that there is no gap while they move.
         const double above = i == 0 ? extra : 0, below = i == 2 ? extra : 0;
         drawFacade(tiles[i]->art, -above, tileHeight + below);
         lights[i] = &tiles[i]->add("lights");

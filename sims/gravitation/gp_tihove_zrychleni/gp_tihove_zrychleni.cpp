@@ -116,7 +116,7 @@ Item& GravityByLatitude::addSymbol(const char* force, Colour colour) {
 }
 
 void GravityByLatitude::setUp() {
-    textSirka.setFormat({.size = 12, .colour = red});
+    textSirka.setFormat({.size = 12, .colour = red, .face = "Times New Roman"});
     textSirka.moveTo(cardBox.x + 64, cardBox.y + 16.6);
     showValue("textFg", kit::fixed(3, earthPull));
 
@@ -179,28 +179,26 @@ void GravityByLatitude::drawForces(double angle, double Fs) {
     const Point u = stage::polar(1, angle), feet = MCstudent.place(), from = feet - u * MCbod.y;
     pen.clear();
 
-    // The Earth's pull, towards its middle.
-    const Point g = feet - u * (Fg + beyondLine);
+    // The Earth's pull, towards its middle; the centrifugal force, away from the axis, 200 times as
+    // long; both together: the weight.
+    const double length = 200 * Fs * pullLength / earthPull, side = feet.x < middle.x ? -1 : 1;
+    const Point g = feet - u * (Fg + beyondLine), s = from + Point{side * (length + beyondLine), 0},
+                G = g + s - from;
+    const double back = std::atan2(G.y - from.y, G.x - from.x) + stage::pi;
+
+    // On the equator all lie on one line: the forces are seen there, above the construction.
+    drawLine(g, G, grey, 0.5);
+    drawLine(G, s, grey, 0.5);
     drawLine(from, feet - u * Fg, blue);
+    drawLine(from, from + Point{side * length, 0}, red);
+    drawLine(from, G + stage::polar(6, back), violet);
     MCsipkag.moveTo(g);
     MCsipkag.rotation = std::floor(stage::degrees(angle));
-
-    // The centrifugal force, away from the axis, 200 times as long.
-    const double length = 200 * Fs * pullLength / earthPull, side = feet.x < middle.x ? -1 : 1;
-    const Point s = from + Point{side * (length + beyondLine), 0};
-    drawLine(from, from + Point{side * length, 0}, red);
     MCsipkas.moveTo(s);
     MCsipkas.setWidth(std::min(length, headLength));
     MCsipkas.rotation = side < 0 ? 0 : 180;
-
-    // Both together: the weight.
-    const Point G = g + s - from;
-    const double back = std::atan2(G.y - from.y, G.x - from.x) + stage::pi;
-    drawLine(from, G + stage::polar(6, back), violet);
     MCsipkaG.moveTo(G);
     MCsipkaG.rotation = std::floor(stage::degrees(back));
-    drawLine(g, G, grey, 0.5);
-    drawLine(G, s, grey, 0.5);
 
     // The names stand outside the parallelogram.
     constexpr double beside = 15;  // px

@@ -192,8 +192,7 @@ void VerticalThrow::kresleni() {
 }
 
 void VerticalThrow::banany() {
-    const double y = vyska - flight.y() * pomer;
-    MCbanan.y = y;
+    MCbanan.y = vyska - flight.y() * pomer;
     if (MCbanan.y >= MCcastPr.y) {
         MCbanan.y = MCcastPr.y;
         textT->setText(kit::desetiny1(stage::rounded(flight.duration(), 1)));
@@ -203,7 +202,8 @@ void VerticalThrow::banany() {
     } else {
         textT->setText(kit::desetiny1(stage::rounded(flight.cas, 1)));
         textv->setText(stage::text(stage::rounded(flight.v())));
-        textY->setText(kit::desetiny1(stage::rounded((vyska - y) * 10 / pomer) / 10));
+        // At the top just as h_max.
+        textY->setText(kit::desetiny1(stage::rounded(stage::withoutDust(flight.y()), 1)));
     }
     wayOut.pointTo(MCbanan.place());
     if (MCbanan.y - MCbanan.height() / 3 < MCcil.y && MCbanan.y > MCcil.y - MCcil.height())
