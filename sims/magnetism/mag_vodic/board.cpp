@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <string_view>
 #include <tuple>
 #include <utility>
 
@@ -32,8 +33,9 @@ constexpr struct {
     {"MCsilocary22", -220}, {"MCsilocary11", -110}, {"MCsilocary0", 0}, {"MCsilocary1", 110}};
 constexpr double radii[] = {38, 70};  // px: of the field lines
 // How long each part of the conductor is, as a multiple of the electrons' way, which repeats along
-// it: seen from above, the lower part goes far down before it leaves the picture.
-constexpr int upperTimes = 1, lowerTimes = 9;
+// it: the upper part leaves a high screen, too, and the lower one, seen from above, goes far down
+// before it leaves the picture.
+constexpr int upperTimes = 2, lowerTimes = 9;
 
 void drawHalfCircle(Drawing& art, double r, bool inFront, Colour colour) {
     art.line({.width = 1.75, .colour = colour, .scales = false})
@@ -75,17 +77,18 @@ void turn(Item& item, double degrees) {
     if (Item* letter = item.child("letter")) letter->rotation = -degrees;
 }
 
-// The needle swings over from the other side to its new one, to the left or to the right.
+// The needle swings to one of its sides. If it comes from the other one, it goes to the left or to
+// the right.
 constexpr int swingFrames = 30;
 constexpr const char* swings[] = {"N1", "N2", "S1", "S2"};
 
-double swingAt(int frame) {
-    const int phase = (frame - 1) % swingFrames, kind = (frame - 1) / swingFrames;
-    const double t = double(phase) / (swingFrames - 1),
-                 remainder = phase == swingFrames - 1
-                                 ? 0
-                                 : 180 * std::exp(-4.5 * t) * std::cos(3.5 * pi * t);
-    return (kind < 2 ? 180 : 0) + (kind % 2 ? remainder : -remainder);
+double restOf(std::string_view swing) { return swing[0] == 'N' ? 180 : 0; }
+
+// How much of its way is left.
+double remainderAt(int frame) {
+    const int phase = (frame - 1) % swingFrames;
+    const double t = double(phase) / (swingFrames - 1);
+    return phase == swingFrames - 1 ? 0 : std::exp(-4.5 * t) * std::cos(3.5 * pi * t);
 }
 
 }  // namespace
@@ -258,7 +261,9 @@ void Board::addCompass(bool inFront) {
         s.needle->label(1 + i * swingFrames, swings[i]);
         s.needle->rule((i + 1) * swingFrames, [film = s.needle] { film->stop(); });
     }
-    s.needle->pose([&magnet](int frame) { magnet.rotation = swingAt(frame); });
+    s.needle->pose([this, &magnet, needle = s.needle](int frame) {
+        magnet.rotation = restOf(needle->label()) + swingStart * remainderAt(frame);
+    });
 }
 
 void Board::addVector(bool inFront) {
@@ -321,14 +326,15 @@ void Board::smerIndukce(const Compass& compass, Current current) {
 // are clear of the field lines, and their arrows with them.
 void Board::tilt(double degrees) {
     constexpr double topY = 19, bottomY = 383;                      // px
-    constexpr double highest = 300, lowest = 30 - maxVzdElektronu;  // px: on the conductor
+    constexpr double highest = 335, lowest = 30 - maxVzdElektronu;  // px: on the conductor
+    constexpr double highestLetter = 300;  // px: it stays clear of the app's own strip
     turnX = degrees;
     const double topZ = std::min(heightOnConductor(topY, degrees), highest);
     double bottomZ = heightOnConductor(bottomY, degrees);
     if (bottomZ > 0 || bottomZ < lowest) bottomZ = lowest;  // deeper they would be small
     MCsipkaProud1->child("beside")->y = topZ + 19 - MCsipkaProud1->z;
     MCsipkaProud2->child("beside")->y = MCsipkaProud2->z - (bottomZ + 43);
-    MCproud1->child("beside")->z = topZ - MCproud1->z;
+    MCproud1->child("beside")->z = std::min(topZ, highestLetter) - MCproud1->z;
     MCproud2->child("beside")->z = bottomZ - MCproud2->z;
     for (Item* caption : {MCproud1, MCproud2}) caption->child("beside")->turnX = -degrees;
     for (const Side& s : sides)
@@ -407,8 +413,18 @@ void Board::neViditelnostAktualniCary() {
     }
 }
 
-void Board::swingNeedle(const std::string& swing, bool runs) {
-    for (Side& s : sides) runs ? s.needle->goPlay(swing) : s.needle->goTo(swing);
+double Board::needleDirection() const {
+    return shownNeedle().rotation + shownNeedle().child("magnet")->rotation;
+}
+
+void Board::swingNeedle(const std::string& swing, double from) {
+    swingStart = std::remainder(from - shownNeedle().rotation - restOf(swing), 360);
+    if (std::abs(swingStart) > 179) swingStart = swing.back() == '1' ? -180 : 180;
+    for (Side& s : sides) s.needle->goPlay(swing);
+}
+
+void Board::holdNeedle(const std::string& swing) {
+    for (Side& s : sides) s.needle->goTo(swing);
 }
 
 }  // namespace mag_vodic

@@ -40,9 +40,11 @@ public:
     void viditelnostSilocar(bool);               // the field lines
     void viditelnostAktualniSilocary(bool);      // the one through the compass
     void pohybKompasu(const Compass&, Current);  // the compass goes there
-    void smerAktualniIndukce(const Compass&, Current);      // the field vector at the compass
-    void neViditelnostAktualniCary();                       // hides it
-    void swingNeedle(const std::string& swing, bool runs);  // !runs: it waits at the swing's start
+    void smerAktualniIndukce(const Compass&, Current);        // the field vector at the compass
+    void neViditelnostAktualniCary();                         // hides it
+    double needleDirection() const;                           // degrees: where it points
+    void swingNeedle(const std::string& swing, double from);  // from there to its new rest
+    void holdNeedle(const std::string& swing);                // it waits at the swing's start
 
     // The electrons' y in the upper and the lower part of the conductor, 0 at the board.
     std::array<Item*, pocetElektronu> upper, lower;
@@ -67,8 +69,12 @@ private:
                        int times);
     void addGlass();
     Side& side(bool inFront) { return sides[inFront ? 0 : 1]; }
+    const stage::Film& shownNeedle() const {
+        return *(sides[0].needle->visible ? sides[0] : sides[1]).needle;
+    }
 
     std::array<Side, 2> sides;  // in front, behind
+    double swingStart = -180;   // degrees from its rest: where the needle's swing begins
     Item *MCsipka1, *MCsipka2;  // arrowheads on the field line through the compass
     Item *MCsipkaProud1, *MCsipkaProud2, *MCproud1, *MCproud2;  // the current's arrows, its letters
 };

@@ -32,7 +32,7 @@ constexpr double rychlostElektronu = 5;                   // px a frame
 // What is shown of the field.
 enum Mode { fieldLines, handRule, fieldVector, marks, modeCount };
 
-// A right hand around the conductor, its thumb along the current: here downward.
+// A right hand around a conductor, its thumb along the current: here upward.
 void drawHand(stage::Drawing& art) {
     stage::Drawing hand;
     const auto addPart = [&hand](const char* shape, stage::Colour colour) {
@@ -72,9 +72,9 @@ void drawHand(stage::Drawing& art) {
         hand.line(1, 0xC08D66).moveTo(-12, y + 4).curveTo(-8, y + 11, -12, y + 19).noLine();
         hand.fill(0xFBE6D6).roundRect(tip - 13, y + 6, 11, 11, 5).endFill();
     }
-    art.add(hand, {-1, 0, 0, -1, 0, 0});
-    kit::arrow(art, {26, -138}, {26, -90}, palette::current, 5);
-    drawCurrentSign(art, {50, -114});
+    art.add(hand);
+    kit::arrow(art, {-26, 138}, {-26, 90}, palette::current, 5);
+    drawCurrentSign(art, {-50, 114});
 }
 
 class Conductors : public stage::Module {
@@ -100,7 +100,7 @@ private:
     // The left board and the right one.
     Board &MCdeska2 = add<Board>("MCdeska2", 1), &MCdeska1 = add<Board>("MCdeska1", -1);
     Item& topView = add("topView");        // where the compass is led, before the boards
-    Item& MCruka = add("MCruka");          // the hand around the right conductor
+    Item& MCruka = add("MCruka");          // the hand, for the left board's current
     Item& MCvzorec = add("MCvzorec");      // the field's formula
     Item& MCprepinac = add("MCprepinac");  // the switch, with its two arrows and its knob
     Item &MCtlacitkoSipkaL = MCprepinac.add("MCtlacitkoSipkaL"),
@@ -137,8 +137,8 @@ Conductors::Conductors() : Module(sceneSize) {
     addTilt();
     addTopView();
 
-    MCdeska1.swingNeedle("N1", false);
-    MCdeska2.swingNeedle("S1", false);
+    MCdeska1.holdNeedle("N1");
+    MCdeska2.holdNeedle("S1");
     update();
 }
 
@@ -237,19 +237,20 @@ void Conductors::sliderChanged1(double value) {
 
 void Conductors::prepinacKlik(double x) {
     direction = x < -tapX ? -1 : x > tapX ? 1 : 0;
+    const double from1 = MCdeska1.needleDirection(), from2 = MCdeska2.needleDirection();
+    update();
     const auto pick = [](const char* first, const char* second) {
         return stage::random() < 0.5 ? first : second;
     };
     if (direction == 0) {
         const bool first = stage::random() < 0.5;
-        MCdeska1.swingNeedle(first ? "S1" : "S2", true);
-        MCdeska2.swingNeedle(first ? "S2" : "S1", true);
+        MCdeska1.swingNeedle(first ? "S1" : "S2", from1);
+        MCdeska2.swingNeedle(first ? "S2" : "S1", from2);
     } else {
-        for (Board* board : {&MCdeska1, &MCdeska2})
-            board->swingNeedle(
-                currentIn(*board) == Current::down ? pick("S1", "S2") : pick("N1", "N2"), true);
+        const bool down = currentIn(MCdeska1) == Current::down;
+        MCdeska1.swingNeedle(down ? pick("S1", "S2") : pick("N1", "N2"), from1);
+        MCdeska2.swingNeedle(down ? pick("N1", "N2") : pick("S1", "S2"), from2);
     }
-    update();
 }
 
 void Conductors::prepinacKlikIndukce() {
