@@ -209,7 +209,7 @@ void Archimedes::buildSecond() {
 
 void Archimedes::addControls() {
     const auto setUpSlider = [](stage::Slider& s, double x) {
-        s.moveTo(x, 70);
+        s.moveTo(x, 96);
         s.setRange(0, fullSlide, fullSlide);
     };
     setUpSlider(MCscroll1, 32);
@@ -404,6 +404,7 @@ void Archimedes::nastaveni2() {
     setLevel(MCvoda2, MCskryt2, emptyDepth);
     MCobal.y = poziceObal;
     MCscroll2.setValue(fullSlide);
+    MCscroll2.setEnabled(true);
     maxPosun2 = 0;
     MCproud2.visible = false;
 }
@@ -444,6 +445,7 @@ void Archimedes::dipSecond() {
         drawOverflow(MCproud2.art, x2, beaker.bottom() - collected(d));
     }
     if (!isDown) return;
+    MCscroll2.setEnabled(false);  // it lifts nothing any more
     showBeaker(true);
     buttons.tlacitkoG.visible = buttons.tlacitkoY.visible = true;
     goTo(ready);

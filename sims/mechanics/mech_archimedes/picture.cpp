@@ -1,6 +1,7 @@
 #include "sims/mechanics/mech_archimedes/picture.h"
 
 #include "common/art.h"
+#include "common/backdrop.h"
 
 namespace mech_archimedes {
 
@@ -57,24 +58,25 @@ void drawCylinder(Drawing& art) {
 }
 
 void drawHangingScale(Drawing& art) {
-    art.line(3, wire).moveTo(0, -400).lineTo(0, -46);
+    art.line(3, wire).moveTo(0, -kit::beyond).lineTo(0, -46);
     art.line(2.5, wire).moveTo(0, 16).lineTo(0, 114).arc(0, 118, 4, -90, 120).noLine();
     kit::plate(art, {-56, -48, 112, 64}, 10, 0x3C6E9F);
 }
 
 void drawCase(Drawing& art) {
-    art.line(3, wire).moveTo(0, -500).lineTo(0, -92);
+    art.line(3, wire).moveTo(0, -kit::beyond).lineTo(0, -92);
     art.line(kit::edge, 0x5C7C94).fill(0xBFDDF0, 0.45).roundRect(-15, -92, 30, 68, 5).endFill();
     kit::plate(art, {-18, -96, 36, 9}, 3, palette::steel);
     kit::plate(art, {-18, -30, 36, 8}, 3, palette::steel);  // its lower edge reads the scale
 }
 
 void drawRod(Drawing& art) {
-    constexpr double caseEdge = -22, pxPerGram = 15.2 / 74;  // the spring: 15.2 px for 74 g
+    constexpr double caseEdge = -21;         // px: just below it, so that the mark there is seen
+    constexpr double pxPerGram = 15.2 / 74;  // the spring: 15.2 px for 74 g
     art.line(kit::edge, 0x8E2A25).fill(0xE0483E).rect(-8, -76, 16, 100).endFill();
     for (int g = 0; g <= 250; g += 25) {
         const double y = caseEdge + (200 - g) * pxPerGram;
-        art.line(g % 100 ? 1 : 2, 0xFFFFFF).moveTo(-8, y).lineTo(g % 100 ? 0 : 8, y);
+        art.line(g % 100 ? 1 : 2, 0xFFFFFF).moveTo(-7, y).lineTo(g % 100 ? 0 : 7, y);
     }
     art.line(2.5, wire).moveTo(0, 24).lineTo(0, 27).noLine();
 }
