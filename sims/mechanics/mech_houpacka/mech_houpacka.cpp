@@ -182,6 +182,7 @@ void Cradle::addBall(int i) {
     ball.item->art.line(3, 0x5F6B77).moveTo(0, -polomer - 3).lineTo(0, -polomer + 2).noLine();
     ball.handle = &add("MCukazovatko" + n);
     ball.handle->y = poziceY + polomer;
+    ball.handle->art.fill(0, 0).circle(0, -polomer, polomer).endFill();  // the ball itself
     kit::handle(ball.handle->art, kit::Ways::aside, {.middle = {0, 14}});
     ball.handle->handCursor = true;
     ball.handle->onPress = [this, i](auto&) { mouseDOWN(i); };

@@ -20,8 +20,9 @@ constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr Point startUkazovatkoSklon{frameTop.x, 50};  // px: the handle that leans the frame
 constexpr double leftReach = 90, rightReach = 140;     // px that it can be moved
 
-// Once it has been used, it is paler.
+// Once it has been used, it is paler. The frame's top, which goes along, can be taken too.
 void drawHandle(Drawing& art, int frame) {
+    art.fill(0, 0).rect(-50, -20, 112, 40).endFill();
     kit::handle(art, kit::Ways::aside, {.finger = 44, .alpha = frame == 1 ? 1 : 0.75});
 }
 
