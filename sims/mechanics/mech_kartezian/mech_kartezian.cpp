@@ -292,7 +292,7 @@ void CartesianDiver::placeHand(int state) {
     const struct {
         int state;
         Point place;
-    } way[] = {{s2, {360, -110}},
+    } way[] = {{s2, {740, -110}},  // out of sight on long and on high screens
                {grasped, bulb},
                {lifted, bulb},
                {lifted + 4, {inTumbler.x, 150}},

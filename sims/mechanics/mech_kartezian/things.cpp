@@ -122,7 +122,7 @@ Bottle::Bottle()
         const double level =
             state <= filled
                 ? waterBefore + (waterAfter - waterBefore) * (state - 1) / (filled - 1.0)
-                : 250 + 22 * squeeze;  // the air under the cap gets smaller
+                : waterAfter + 22 * squeeze;  // the air under the cap gets smaller
         kit::shadow(art, {}, 2 * halfWidth(0, squeeze));
         art.fill(palette::glass, 0.25).moveTo(-halfWidth(0, squeeze), 0);
         addOutline(art, -mouthY, squeeze);
@@ -148,10 +148,8 @@ Bottle::Bottle()
         const double squeeze = stage::share(state, floats, sunk);
         drawDropper(art, floatingWater + 0.5 * squeeze);
     });
-    constexpr double sinks = 152;  // px
-    MCkapatko.pose([this](int state) {
-        MCkapatko.y = floatingY + sinks * stage::smooth(state, floats, sunk);
-    });
+    MCkapatko.pose(
+        [this](int state) { MCkapatko.y = floatingY * (1 - stage::smooth(state, floats, sunk)); });
 }
 
 // --- The measuring cylinder
@@ -167,7 +165,7 @@ MeasuringCylinder::MeasuringCylinder() : MCmaska(add("MCmaska")) {
         3.5);
     kit::plate(art, {-innerWidth - 14, innerHeight, innerWidth + 28, 9}, 3, palette::glass);
     art.line(1.2, 0x3F5A70);
-    for (int i = 1; i <= 14; ++i)
+    for (int i = 1; i <= 15; ++i)  // up to the water
         art.moveTo(-2, innerHeight - 10 * i).lineTo(i % 5 ? -12 : -22, innerHeight - 10 * i);
     art.noLine();
 }
