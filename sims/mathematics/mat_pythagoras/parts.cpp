@@ -15,12 +15,11 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-stage::Colour areaColour(stage::Colour colour) { return stage::mix(colour, bila, 0.15); }
 stage::Colour edgeColour(stage::Colour colour) { return stage::mix(colour, palette::ink, 0.55); }
 
 void drawPolygon(Drawing& art, const std::vector<Point>& corners, stage::Colour fill,
                  stage::Colour outline) {
-    art.line(1, outline).fill(areaColour(fill)).polygon(corners).endFill().noLine();
+    art.line(1, outline).fill(fill).polygon(corners).endFill().noLine();
 }
 void drawPolygon(Drawing& art, const std::vector<Point>& corners, stage::Colour fill) {
     drawPolygon(art, corners, fill, edgeColour(fill));
@@ -56,7 +55,6 @@ std::array<Point, 3> letterPlaces(Point A, Point B, Point C, double fromC, doubl
 }
 
 void labelSides(Drawing& art, Point A, Point B, Point C, double size, double fromSides) {
-    constexpr double flat = 45;  // px: an altitude below which the letters have no room
     if (std::abs(C.y - A.y) < flat) return;
     const std::array<Point, 3> places = letterPlaces(A, B, C, fromSides, fromSides);
     const char* letters[] = {"a", "b", "c"};

@@ -23,8 +23,7 @@ constexpr stage::Point runPlace{19, 522};     // px: where the run buttons begin
 constexpr double runButtonSize = 66;          // px
 constexpr stage::Point speedPlace{276, 522};  // px: where the speed control stands
 
-stage::Colour areaColour(stage::Colour);  // an area in one of these colours, under the light
-stage::Colour edgeColour(stage::Colour);  // and its edge
+stage::Colour edgeColour(stage::Colour);  // of an area in one of these colours
 
 // A closed polygon in one colour, its outline 1 px wide.
 void drawPolygon(stage::Drawing&, const std::vector<stage::Point>&, stage::Colour fill,
@@ -41,6 +40,7 @@ stage::Item& addLabel(stage::Item& parent, const std::string& name, const std::s
 // stands `fromC` px from its side, the others `fromLegs`.
 std::array<stage::Point, 3> letterPlaces(stage::Point A, stage::Point B, stage::Point C,
                                          double fromC = 16, double fromLegs = 16);
+constexpr double flat = 45;  // px: an altitude below which the letters have no room
 // The letters themselves, unless the triangle is too flat for them.
 void labelSides(stage::Drawing&, stage::Point A, stage::Point B, stage::Point C, double size = 22,
                 double fromSides = 16);

@@ -144,15 +144,15 @@ void Cpytagoras1::drawSquares() {
     Drawing& leftPen = left.MCkresleni.pen;
     leftPen.clear();
     leftPen.line(1, darkGreen, 0);
-    leftPen.fill(areaColour(zelena)).rect(0, 0, s, s).endFill();
-    leftPen.fill(areaColour(purple)).polygon({{u, s}, {0, u}, {s - u, 0}, {s, s - u}}).endFill();
+    leftPen.fill(zelena).rect(0, 0, s, s).endFill();
+    leftPen.fill(purple).polygon({{u, s}, {0, u}, {s - u, 0}, {s, s - u}}).endFill();
 
     Drawing& rightPen = right.MCkresleni.pen;
     rightPen.clear();
     rightPen.line(1, darkGreen, 0);
-    rightPen.fill(areaColour(zelena)).rect(0, 0, s, s).endFill();
-    rightPen.fill(areaColour(modra)).rect(0, s - u, u, u).endFill();
-    rightPen.fill(areaColour(cervena)).rect(u, 0, s - u, s - u).endFill();
+    rightPen.fill(zelena).rect(0, 0, s, s).endFill();
+    rightPen.fill(modra).rect(0, s - u, u, u).endFill();
+    rightPen.fill(cervena).rect(u, 0, s - u, s - u).endFill();
     rightPen.line(1, darkGreen);
     rightPen.moveTo(0, 0).lineTo(u, s - u).moveTo(u, s).lineTo(s, s - u).noLine();
 
@@ -228,13 +228,11 @@ void Cpytagoras1::placeHypotenuses() {
 
 // --- The small picture: c^2 and four triangles are a^2 and b^2 and four triangles
 
-constexpr double smallSide = 104;  // px: of a small square at its full size
+constexpr double smallSide = 72;  // px: of a small square at its full size
 
 void Cpytagoras1::buildSmallPicture() {
     const auto drawSmallSquare = [](Item& item, stage::Colour colour) {
-        item.art.fill(areaColour(colour))
-            .rect(-smallSide / 2, -smallSide / 2, smallSide, smallSide)
-            .endFill();
+        item.art.fill(colour).rect(-smallSide / 2, -smallSide / 2, smallSide, smallSide).endFill();
     };
     drawSmallSquare(MCa2Maly, modra);
     drawSmallSquare(MCb2Maly, cervena);
@@ -242,7 +240,7 @@ void Cpytagoras1::buildSmallPicture() {
     const auto addTriangle = [this](const std::string& name) {
         Item& triangle = add(name);
         triangle.art.line({.width = 1, .colour = darkGreen, .scales = false});
-        triangle.art.fill(areaColour(zelena)).polygon({{-20, 20}, {20, 20}, {-20, -20}});
+        triangle.art.fill(zelena).polygon({{-20, 20}, {20, 20}, {-20, -20}});
         triangle.art.endFill().noLine();
         return &triangle;
     };
@@ -254,10 +252,9 @@ void Cpytagoras1::buildSmallPicture() {
 }
 
 void Cpytagoras1::showSmallPicture() {
-    const double a2 = u * u / (s * s), b2 = (s - u) * (s - u) / (s * s);
-    MCa2Maly.setScale(a2);
-    MCb2Maly.setScale(b2);
-    MCc2Maly.setScale(a2 + b2);
+    MCa2Maly.setScale(u / s);
+    MCb2Maly.setScale((s - u) / s);
+    MCc2Maly.setScale(std::hypot(u, s - u) / s);
     MCc2Maly.rotation = uhel;
     const bool hasTriangles = std::min(u, s - u) > 2;  // px; else one square is all
     for (std::size_t i = 0; i < 4; ++i) {
@@ -282,7 +279,7 @@ void Cpytagoras1::showSmallPicture() {
     const auto appendSquare = [&](Item& item, stage::Colour colour) {
         constexpr double smallest = 5;  // px: a smaller one is seen as a dot
         if (hasTriangles && item.width() < smallest) {
-            pen.fill(areaColour(colour)).rect(x, y - smallest / 2, smallest, smallest).endFill();
+            pen.fill(colour).rect(x, y - smallest / 2, smallest, smallest).endFill();
             x += smallest - item.width();
         }
         append(item);

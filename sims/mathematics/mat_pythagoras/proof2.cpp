@@ -52,6 +52,7 @@ private:
     void kresleni2();  // of the second one
     void presun();     // after a handle has moved
     void nakresli(Figure&);
+    void showSquareC(Figure&, bool on);
 
     double a = 3 * ab / 7.0, b = 4 * ab / 7.0, c = 5 * ab / 7.0;  // px
     Figure first{*this, "MCvzor", "", origin};
@@ -176,13 +177,13 @@ void Cpytagoras2::showHandles(bool on) { MCukazovatko.visible = MCukazovatko2.vi
 
 void Cpytagoras2::resetFirst() {
     first.MCtrojuhelnik1.rotation = first.MCtrojuhelnik2.rotation = 0;
-    first.MCctverecC.visible = false;
+    showSquareC(first, false);
 }
 
 void Cpytagoras2::resetSecond() {
     second.MCtrojuhelnik1.rotation = 90;
     second.MCtrojuhelnik2.rotation = -90;
-    second.MCctverecC.visible = true;
+    showSquareC(second, true);
 }
 
 // From a^2 + b^2 to c^2.
@@ -192,7 +193,7 @@ void Cpytagoras2::kresleni1() {
     if (first.MCtrojuhelnik1.rotation < 90) return;
     first.MCtrojuhelnik1.rotation = 90;
     first.MCtrojuhelnik2.rotation = -90;
-    first.MCctverecC.visible = true;
+    showSquareC(first, true);
     first.kreslit = false;
 }
 
@@ -202,7 +203,7 @@ void Cpytagoras2::kresleni2() {
     second.MCtrojuhelnik2.rotation += speed.pomerRychlost();
     if (second.MCtrojuhelnik1.rotation > 0) return;
     second.MCtrojuhelnik1.rotation = second.MCtrojuhelnik2.rotation = 0;
-    second.MCctverecC.visible = false;
+    showSquareC(second, false);
     second.kreslit = false;
 }
 
@@ -241,8 +242,11 @@ void Cpytagoras2::nakresli(Figure& figure) {
     drawPart(figure.MCctverecC, cornerA, square(c), fialova);
     figure.MCctverecC.rotation = stage::degrees(std::atan2(a, b));
     figure.MCctverecC.pen.add(formula("c^2", c / 4, bila), stage::at(c / 2, c / 2));
+}
 
-    // The letters around the square.
+// Also writes the letters around the large square: c^2 divides its left side the other way.
+void Cpytagoras2::showSquareC(Figure& figure, bool on) {
+    figure.MCctverecC.visible = on;
     constexpr double letterGap = 18;  // px
     Drawing& letters = figure.labels.pen;
     letters.clear();
@@ -251,8 +255,8 @@ void Cpytagoras2::nakresli(Figure& figure) {
     };
     write("a", a, {a / 2, -letterGap});
     write("b", b, {a + b / 2, -letterGap});
-    write("a", a, {-letterGap, a / 2});
-    write("b", b, {-letterGap, a + b / 2});
+    write("a", a, {-letterGap, on ? b + a / 2 : a / 2});
+    write("b", b, {-letterGap, on ? b / 2 : a + b / 2});
 }
 
 }  // namespace

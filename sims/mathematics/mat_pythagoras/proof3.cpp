@@ -33,11 +33,12 @@ private:
     };
     Label label(const char* name, const char* text, double size = 24);
     static void showAt(const Label&, Point middle);
-    void setTracks(double from, double to);
+    void setTracks();
 
     void nastaveni();             // as at first
     void nakresliTrojuhelnik1();  // the one that the user shapes
     void presun();                // after the handle at the right angle has moved
+    void makeRoom();              // before the proof
 
     void prepareProof();
     void addPhase(std::function<bool()> work);  // frame by frame, until it says that it is done
@@ -53,9 +54,10 @@ private:
     enum Shape { S1, S2, S3, S4, S5 };
     void nakresli(Item&, Shape) const;
 
-    double a = 0, b = 0;  // px: the upright leg, the lying one
-    double d = 0;         // px: the side of the small square
-    int odstup = 0;       // px from the left figure to the right one
+    double a = 0, b = 0;   // px: the upright leg, the lying one
+    double d = 0;          // px: the side of the small square
+    int odstup = 0;        // px from the left figure to the right one
+    double shortest = 60;  // px: no leg can be dragged shorter
     kit::Steps proof;
     bool kreslit = false;  // it runs
     bool ukoncit = false;  // it halts when the present phase ends
@@ -111,12 +113,16 @@ Cpytagoras3::Cpytagoras3() {
     MCukazovatkoV.moveTo(rightAngle - Point{0, 126});
     MCukazovatkoH.moveTo(rightAngle + Point{168, 0});
     triangles[0]->moveTo(rightAngle);
-    setTracks(60, 260);
+    setTracks();
     kit::dragWithin(MCukazovatko2, {30, 30, sceneSize.width / 2 - 60, sceneSize.height - 60},
-                    [this] { presun(); });
+                    [this] {
+                        shortest = 10;  // from now on
+                        presun();
+                    });
 
     const auto start = [this](bool onePhase) {
         if (proof.over()) nastaveni();
+        if (MCukazovatko2.visible) makeRoom();
         MCukazovatkoV.visible = MCukazovatkoH.visible = MCukazovatko2.visible = false;
         ukoncit = onePhase;
         kreslit = true;
@@ -129,12 +135,12 @@ Cpytagoras3::Cpytagoras3() {
     akceKresleni.start();
 }
 
-// The legs' handles can be dragged between these distances from the right angle, px.
-void Cpytagoras3::setTracks(double from, double to) {
+void Cpytagoras3::setTracks() {
+    constexpr double way = 200;  // px
     const Point p = triangles[0]->place();
     const auto changed = [this] { nakresliTrojuhelnik1(); };
-    kit::dragWithin(MCukazovatkoH, {p.x + from, p.y, to - from, 0}, changed);
-    kit::dragWithin(MCukazovatkoV, {p.x, p.y - to, 0, to - from}, changed);
+    kit::dragWithin(MCukazovatkoH, {p.x + shortest, p.y, way, 0}, changed);
+    kit::dragWithin(MCukazovatkoV, {p.x, p.y - shortest - way, 0, way}, changed);
 }
 
 void Cpytagoras3::nastaveni() {
@@ -171,8 +177,23 @@ void Cpytagoras3::presun() {
     triangles[1]->moveTo(p);
     MCukazovatkoV.moveTo(p.x, p.y - a);
     MCukazovatkoH.moveTo(p.x + b, p.y);
-    setTracks(10, 210);  // from now on the legs may be shorter
+    setTracks();
     nakresliTrojuhelnik1();
+}
+
+// Both figures, each a + b wide, end within the scene: a large triangle moves to the left, a low
+// one up, and one that is too large even so shrinks.
+void Cpytagoras3::makeRoom() {
+    constexpr double margin = 24;  // px: for letters and handles
+    constexpr double widest = (sceneSize.width - figureGap) / 2 - margin;
+    const double share = std::min(1.0, widest / (a + b));
+    a *= share;
+    b *= share;
+    const Point p = MCukazovatko2.place();
+    const double farthest = sceneSize.width - margin - b - figureGap - (a + b);
+    MCukazovatko2.moveTo(std::min(std::max(p.x, a + margin), farthest),
+                         std::min(std::max(p.y, a + margin), runPlace.y - margin - b));
+    presun();
 }
 
 void Cpytagoras3::nakresli(Item& item, Shape shape) const {
@@ -268,10 +289,8 @@ void Cpytagoras3::prepareProof() {
     proof.wait(9);
     atOnce([this] { drawPolygon(MCctverecB.pen, square(b), cervena, 0x999999); });
     proof.wait(9);
-    proof.once([this] {
-        drawPieces();
-        kreslit = false;
-    });
+    atOnce([this] { drawPieces(); });
+    proof.once([this] { kreslit = false; });
 }
 
 // An exact copy of the figure lies on it.

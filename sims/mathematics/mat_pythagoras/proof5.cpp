@@ -100,7 +100,7 @@ void Cpytagoras5::nakreslit() {
 // A piece where it was cut, and where it goes. `strength`: of its outline.
 void Cpytagoras5::addPiece(const std::vector<Point>& corners, Point offset, stage::Colour colour,
                            double strength) {
-    const stage::Colour edge = stage::mix(areaColour(colour), edgeColour(colour), strength);
+    const stage::Colour edge = stage::mix(colour, edgeColour(colour), strength);
     std::vector<Point> moved;
     for (Point p : corners) moved.push_back(p + offset);
     drawPolygon(MCvybarvit.pen, corners, colour, edge);

@@ -131,7 +131,10 @@ void Cpytagoras6::nastaveni() {
 
     const Point A{-r, 0}, B{r, 0}, C = A + apex.C;
     const std::array<Point, 3> places = letterPlaces(A, B, C, 24);
-    for (std::size_t i = 0; i < places.size(); ++i) letters[i]->moveTo(places[i]);
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        letters[i]->moveTo(places[i]);
+        letters[i]->visible = std::abs(apex.C.y) >= flat;
+    }
     const Point middles[] = {(B + C + apex.outwardA) * 0.5, (A + C + apex.outwardB) * 0.5, {0, r}};
     const double lengths[] = {apex.a, apex.b, c};
     for (std::size_t i = 0; i < areaNames.size(); ++i) {
