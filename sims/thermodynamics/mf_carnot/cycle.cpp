@@ -1,5 +1,6 @@
 #include "sims/thermodynamics/mf_carnot/cycle.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace mf_carnot {
@@ -34,31 +35,26 @@ double Cycle::pressure(Process process, double V) const {
     }
 }
 
-Curve Cycle::curve(Process process) const {
+std::vector<stage::Point> Cycle::curve(Process process) const {
     constexpr double step = 0.5;  // px
     const double from = prevodX(objemy[process - 1]), to = prevodX(objemy[process % 4]);
     const double direction = to > from ? 1 : -1;
-    Curve curve;
-    for (double x = from; direction * x <= direction * to; x += direction * step) {
-        const double V = prevodX2(x), p = pressure(process, V);
-        curve.points.push_back({x, prevodY(p)});
-        curve.work += p * prevodX2(step);
-    }
+    std::vector<stage::Point> curve;
+    for (double x = from; direction * x <= direction * to; x += direction * step)
+        curve.push_back({x, prevodY(pressure(process, prevodX2(x)))});
     return curve;
 }
 
-// As the adiabats have equal areas, each may stand for the other one.
 Heats Cycle::heats() const {
-    return {curve(isothermalExpansion).work + curve(adiabaticCompression).work,
-            curve(adiabaticExpansion).work + curve(isothermalCompression).work};
+    const auto [V1, V2, V3, V4] = objemy;
+    return {k01 * std::log(V2 / V1), k02 * std::log(V3 / V4)};
 }
 
 void Gas::krok(const Cycle& cycle, double prirustekObjem) {
-    objem += expands(dej) ? prirustekObjem : -prirustekObjem;
+    const auto [V1, V2, V3, V4] = cycle.objemy;
+    objem = std::clamp(objem + (expands(dej) ? prirustekObjem : -prirustekObjem), V1, V3);
     const double end = cycle.objemy[dej % 4];
-    if (expands(dej) ? objem < end : objem > end) return;
-    if (dej == adiabaticExpansion || dej == adiabaticCompression) objem = end;
-    dej = Process(dej % 4 + 1);
+    if (expands(dej) ? objem >= end : objem <= end) dej = Process(dej % 4 + 1);
 }
 
 }  // namespace mf_carnot

@@ -29,15 +29,8 @@ constexpr Process processOrder[] = {isothermalExpansion, adiabaticExpansion, iso
                                     adiabaticCompression};
 constexpr bool expands(Process process) { return process <= adiabaticExpansion; }
 
-// One of the four curves, as points of the diagram.
-struct Curve {
-    std::vector<stage::Point> points;
-    double work = 0;  // kJ: the area between it and the V axis
-};
-
-// kJ: the areas below the expansion and below the compression. Each takes in an adiabat, along
-// which no heat passes, so both are larger than the heats by the same area, and Q1 - Q2 is the
-// work.
+// kJ: the areas below the isotherms. Those below the adiabats, along which no heat passes, are
+// equal, so Q1 - Q2 is the work.
 struct Heats {
     double Q1, Q2;
 };
@@ -52,7 +45,8 @@ struct Cycle {
     bool isPossible() const;  // the adiabats cut the isotherms between the corners
 
     double pressure(Process, double V) const;  // MPa
-    Curve curve(Process) const;                // between the corners, a point every half px
+    // Between the corners, as points of the diagram, one every half px.
+    std::vector<stage::Point> curve(Process) const;
     Heats heats() const;
 };
 
@@ -61,8 +55,8 @@ struct Gas {
     Process dej = isothermalExpansion;  // the one in progress
     double objem = 1;                   // dm^3
 
-    // Changes the volume. At most one process ends in a step; only at the two corners the volume is
-    // set back to where it should have stopped.
+    // Changes the volume. At most one process ends in a step; the gas may go past the end of an
+    // isotherm, but never below V1 or above V3.
     void krok(const Cycle&, double prirustekObjem);
 };
 

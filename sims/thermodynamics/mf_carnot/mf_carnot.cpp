@@ -1,7 +1,5 @@
 // A heat engine between two temperatures: it takes the heat Q1 from what is hot, gives Q2 to what
 // is cold, and the rest is its work, W = Q1 - Q2; its efficiency is eta = 1 - Q2 / Q1.
-#include <algorithm>
-
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/axis.h"
@@ -81,8 +79,8 @@ private:
     void showGas(double V, double p);  // dm^3, MPa
 
     void startProcess(Process before);   // shows the one that follows it
-    void ochlazovat(double V);           // cools the gas as it expands
-    void oteplovat(double V);            // warms it as it is pressed
+    void ochlazovat(double V);           // its colour as it expands and cools
+    void oteplovat(double V);            // the same as it is pressed and warms
     void nastavitTeplotu(double T);      // shows it
     void obarviPlyn1(Colour);            // colours the gas in the cylinder
     void driveEngine(double direction);  // 1 while the gas expands, -1 while it is pressed
@@ -305,8 +303,10 @@ void Carnot::setUpCorner(Item& corner, Point place) {
         corner.startDrag(stage::Rect{corner.x, osaY.y - highest, 0, highest - minPlyn});
         kreslit = false;
     };
-    corner.onRelease = [&corner](auto&) {
+    corner.onRelease = [this, &corner](const stage::Touch& finger) {
         corner.stopDrag();
+        // It had slid off. Without a cycle one goes on reading where the corner stands.
+        if (kreslitCarnot && !kreslit && !corner.drawnAt(finger.at)) showState();
         corner.scaleY = corner.y < 40 ? -1 : 1;  // a handle above its corner would be cut off there
     };
 }
@@ -360,7 +360,7 @@ void Carnot::setUp() {
         showCorner3();
     };
     MCukazovatko2.onLeave = [this](auto&) {
-        if (!kreslit) showState();
+        if (kreslitCarnot && !kreslit) showState();
     };
     kreslit = true;
     moveAll();
@@ -391,28 +391,24 @@ void Carnot::moveAll() {
 }
 
 void Carnot::drawCycle() {
-    const Point corner1 = inDiagram(MCukazovatko1), corner3 = inDiagram(MCukazovatko2);
-    Drawing &W = MkrivkaW.pen, &q1 = MkrivkaQ1.pen, &q2 = MkrivkaQ2.pen;
-    if (kreslitQ1) q1.fill(colourQ1, 0.1);
-    if (kreslitQ2) q2.fill(colourQ2, 0.1);
+    Drawing& W = MkrivkaW.pen;
     if (kreslitW) W.fill(colourW, 0.1);
-    W.moveTo(corner1);
-    q1.moveTo(corner1);
-    q2.moveTo(corner3);
-
+    W.moveTo(inDiagram(MCukazovatko1));
     for (const Process process : processOrder) {
-        Drawing& area = expands(process) ? q1 : q2;
         W.line(sizes.curve, processes[process - 1].colour);
-        if (!expands(process)) q2.line(sizes.curve, processes[process - 1].colour);
-        const Curve curve = cycle.curve(process);
-        for (const Point p : curve.points) {
-            W.lineTo(p);
-            area.lineTo(p);
-        }
+        for (const Point p : cycle.curve(process)) W.lineTo(p);
     }
-    q1.lineTo(corner3.x, 0).lineTo(corner1.x, 0).lineTo(corner1).endFill();
-    q2.noLine().lineTo(corner1.x, 0).lineTo(corner3.x, 0).lineTo(corner3).endFill();
     W.endFill().noLine();
+
+    // A heat is the area between its isotherm and the V axis.
+    const auto fillBelow = [this](Drawing& area, Process isotherm, Colour colour) {
+        const std::vector<Point> points = cycle.curve(isotherm);
+        area.fill(colour, 0.1).moveTo(points.front().x, 0);
+        for (const Point p : points) area.lineTo(p);
+        area.lineTo(points.back().x, 0).endFill();
+    };
+    if (kreslitQ1) fillBelow(MkrivkaQ1.pen, isothermalExpansion, colourQ1);
+    if (kreslitQ2) fillBelow(MkrivkaQ2.pen, isothermalCompression, colourQ2);
 }
 
 void Carnot::showResults(const Heats& heats) {
@@ -420,7 +416,7 @@ void Carnot::showResults(const Heats& heats) {
     write(q1Text, heat1, "kJ");
     write(q2Text, heat2, "kJ");
     write(wText, stage::rounded(heat1 - heat2, 1), "kJ");
-    write(etaText, stage::rounded(1000 * (1 - heat2 / heat1)) / 10, "%");
+    write(etaText, stage::rounded(100 * (1 - heats.Q2 / heats.Q1), 1), "%");
     write(T1Text, stage::rounded(T1), "K");
     write(T2Text, stage::rounded(T2), "K");
 }
@@ -455,11 +451,11 @@ void Carnot::kresleni() {
 
 void Carnot::showState() {
     const auto [dej, objem] = gas;
-    if (dej == isothermalExpansion) nastavitTeplotu(T1);
+    const double p = cycle.pressure(dej, objem);
+    showGas(objem, p);
+    nastavitTeplotu(T1 * p * objem / cycle.k01);  // p V / T stays the same
     if (dej == adiabaticExpansion) ochlazovat(objem);
-    if (dej == isothermalCompression) nastavitTeplotu(T2);
     if (dej == adiabaticCompression) oteplovat(objem);
-    showGas(objem, cycle.pressure(dej, objem));
 }
 
 void Carnot::startProcess(Process before) {
@@ -478,22 +474,19 @@ void Carnot::showArrow(Process process) {
     MCsipka.moveTo(name.x - 4, name.y + name.height() / 2);
 }
 
-// Along the adiabats the temperature changes evenly with the volume, and so does the gas's colour,
-// a percent of saturation at a time: from red to white, and as it cools on to a pale blue. One step
-// may go past the end of a short adiabat.
+// Along the adiabats the gas's colour changes evenly with the volume, a percent of saturation at a
+// time: from red to white, and as it cools on to a pale blue.
 void Carnot::ochlazovat(double V) {
     constexpr double red = 100, blue = 6, all = red + blue;  // percent
     const double V2 = cycle.objemy[1], V3 = cycle.objemy[2];
-    const double left = std::clamp(stage::rounded((V3 - V) * all / (V3 - V2)), 0.0, all);
-    nastavitTeplotu(T2 + left * (T1 - T2) / all);
+    const double left = stage::rounded((V3 - V) * all / (V3 - V2));
     obarviPlyn1(left > blue ? kit::HSB2RGB(0, left - blue, 100)
                             : kit::HSB2RGB(240, blue - left, 100));
 }
 
 void Carnot::oteplovat(double V) {
     const double V4 = cycle.objemy[3], V1 = cycle.objemy[0];
-    const double red = std::clamp(stage::rounded((V4 - V) * 100 / (V4 - V1)), 0.0, 100.0);
-    nastavitTeplotu(T2 + red * (T1 - T2) / 100);
+    const double red = stage::rounded((V4 - V) * 100 / (V4 - V1));
     obarviPlyn1(kit::HSB2RGB(0, red, 100));
 }
 
