@@ -1,6 +1,7 @@
 #include "sims/thermodynamics/common/engine_art.h"
 
 #include "common/art.h"
+#include "common/backdrop.h"
 
 namespace kit::engine {
 
@@ -150,7 +151,7 @@ void drawPlug(Drawing& art) {
     art.line(2, steel).path("M0 -11 V-5 M6 -11 V0 H0").noLine();  // the electrodes
 }
 
-void drawLead(Drawing& art) { art.line(3.5, rubber).moveTo(16, -199).lineTo(16, -600).noLine(); }
+void drawLead(Drawing& art) { art.line(3.5, rubber).moveTo(16, -199).lineTo(16, -beyond).noLine(); }
 
 void drawFlame(Drawing& art, int frame) {
     if (frame == 1) return;

@@ -198,7 +198,8 @@ Point intakePlace(int marker, int frame, const Queue& queue, double crankTurn) {
 Point exhaustPlace(int marker, int frame, double crankTurn) {
     constexpr double speed = 7.2;  // px a frame
     constexpr double end = 340;    // px behind the valve: inside the silencer
-    const double departure = 6 + 2 * marker;
+    // The last one leaves before the valve shuts.
+    const double departure = 6 + 1.6 * marker;
     if (frame < departure) {
         const double share = (frame - 1) / (departure - 1);  // of its time until it leaves
         return between(inCylinder(marker, crankTurn), {valveX, roofY}, share * share * share);

@@ -86,7 +86,7 @@ void drawShadow(Drawing& art) {
     art.rect(r.x, r.y, r.width, r.height).endFill();
 }
 
-Flap::Flap() : Film(13, {}, false) {
+Flap::Flap() : Film(closed, {}, false) {
     constexpr double widest = 58;  // degrees
     label(2, "open");
     label(opened + 1, "close");

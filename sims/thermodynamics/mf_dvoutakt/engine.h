@@ -15,14 +15,15 @@ void drawBlock(stage::Drawing&);     // the cut metal around them
 
 // --- What moves.
 void drawShadow(stage::Drawing&);  // the piston's, on the gas below it
-// A steel tongue that lets gas in and not out: frame 1 closed, then "open" and "close".
+// A steel tongue that lets gas in and not out: frame 1 closed, then "open" and "close". Both are so
+// short that at the highest speed, too, it is shut before the gas behind it is pressed.
 class Flap : public stage::Film {
 public:
     Flap();
     void setOpen(bool);
 
 private:
-    static constexpr int opened = 7, closed = 13;  // frames
+    static constexpr int opened = 3, closed = 5;  // frames
 };
 
 }  // namespace mf_dvoutakt
