@@ -108,6 +108,7 @@ void Smoke::advance() {
         const stage::Point where = place() + item.place();
         if (where.y < -margin || where.x < -margin || where.x > width + margin)
             item.visible = false;
+        item.alpha = stage::share(where.y, -margin, 0);  // on a high screen one sees it thin out
         item.setScale(0.8 - 0.0048 * item.y);
     }
 }

@@ -322,7 +322,7 @@ void SteamEngine::tlacitkoKlikZvuk() {
     if (ride.zmenitSmer) return;
     if (hraje) return silence();
     hraje = true;
-    myChannel = lokomotivaZvuk.play(1, 999);  // over and over
+    myChannel = lokomotivaZvuk.play(1, stage::endlessly);
     tlacitkoZvuk->goTo(1);
 }
 
