@@ -69,8 +69,7 @@ private:
     void addGrooves();
     void addButtons(int index);
     void showFrame(int frame);
-    void setButtons(int index);  // labels and taps
-    void changeMachine(int from, int to);
+    void setButtons(int index);  // their labels
     void spreadGrooves();
 
     std::array<Item*, machineCount> moving{};
@@ -118,15 +117,16 @@ void PerpetualMotion::addGrooves() {
 void PerpetualMotion::addButtons(int index) {
     constexpr double width = 230, height = sizes.button;
     constexpr double y = (benchY + sceneSize.height - height) / 2, margin = 0.02 * sceneSize.width;
-    const auto addButton = [&](const std::string& name, double x) {
+    const auto addButton = [&](const std::string& name, double x, int to) {
         auto& button = add<stage::Button>(name + std::to_string(index + 1), "", width, height);
         button.moveTo(x, y);
         kit::likeArrow(button);
         hold(button, machines[index].first, machines[index].last);
+        button.onTap = [this, to](auto&) { goPlay(machines[to % machineCount].name); };
         return &button;
     };
-    tlacitkoPred[index] = addButton("tlacitkoPred", margin);
-    tlacitkoPo[index] = addButton("tlacitkoPo", sceneSize.width - margin - width);
+    tlacitkoPred[index] = addButton("tlacitkoPred", margin, index + machineCount - 1);
+    tlacitkoPo[index] = addButton("tlacitkoPo", sceneSize.width - margin - width, index + 1);
 }
 
 void PerpetualMotion::showFrame(int frame) {
@@ -148,18 +148,6 @@ void PerpetualMotion::setButtons(int index) {
     tlacitkoPred[index]->setFormat(format);
     tlacitkoPo[index]->setLabel(language["next"]);
     tlacitkoPred[index]->setLabel(language["previous"]);
-    tlacitkoPo[index]->onTap = [this, index](auto&) {
-        changeMachine(index, (index + 1) % machineCount);
-    };
-    tlacitkoPred[index]->onTap = [this, index](auto&) {
-        changeMachine(index, (index + machineCount - 1) % machineCount);
-    };
-}
-
-void PerpetualMotion::changeMachine(int from, int to) {
-    tlacitkoPo[from]->onTap = nullptr;
-    tlacitkoPred[from]->onTap = nullptr;
-    goPlay(machines[to].name);
 }
 
 void PerpetualMotion::spreadGrooves() {

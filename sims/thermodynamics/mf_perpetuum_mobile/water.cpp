@@ -190,12 +190,13 @@ void drawOverflow(Drawing& art, double phase) {
     for (int i = 0; i < bubbleCount; ++i) {
         const double s = std::fmod(i + perLoop * phase, bubbleCount) / bubbleCount;
         const Point p = alongPath(path, s * length);
-        art.circle(p.x + 3 * std::sin(5.0 * i), p.y + 3 * std::cos(7.0 * i), 4);
+        const int side = i % perLoop;  // the loop ends with each in the place of one like it
+        art.circle(p.x + 3 * std::sin(5.0 * side), p.y + 3 * std::cos(7.0 * side), 4);
     }
     art.endFill();
-    art.line(3, 0xFFFFFF, 0.8);
-    for (const double r : {0.0, 0.5}) {  // rings spread from where it falls in
+    for (const double r : {0.0, 0.5}) {  // rings spread from where it falls in, and fade
         const double wave = std::fmod(phase * 2 + r, 1);
+        art.line(3, 0xFFFFFF, 0.8 * (1 - wave));
         art.ellipse(460, waterY, 14 + 44 * wave, 3 + 4 * wave);
     }
     art.noLine();
