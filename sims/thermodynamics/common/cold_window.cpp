@@ -101,7 +101,8 @@ void ColdWindow::show(double temperature, double dewPoint) {
         const double x = pane.x + pane.width * std::fmod(i * 0.754878, 1);
         const double y = pane.y + pane.height * std::fmod(i * 0.569840, 1);
         const double wet = (y - top) / pane.height;
-        if (wet < 0.02) continue;
+        const bool isFrozen = temperature < coldestBy * (y - pane.y) / pane.height;
+        if (wet < 0.02 || isFrozen) continue;
         const double size = 3 + 5 * std::min(wet, 0.6) * (1 + i % 3 * 0.4);
         if (i % 9 == 0 && wet > 0.2)
             art.line(size * 1.1, 0x6F8DB0, 0.45).moveTo(x, y - 90 * wet).lineTo(x, y).noLine();

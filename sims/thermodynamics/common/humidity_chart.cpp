@@ -98,7 +98,6 @@ HumidityChart::HumidityChart(const HumidityPlaces& places, const HumidityAxis& a
         temperature.writeOn(add<CvertikalniText>("MCvertikalniText1"));
         second.writeOn(add<CvertikalniText>("MCvertikalniText2"));
     }
-    MCcara = &add("MCcara");
 
     label(2, "s0");
     rule(2, [this] { showLabels(); });
@@ -280,7 +279,6 @@ void HumidityChart::showLabels() {
         copy.setScale(0.5);
         field.visible = false;
     }
-    raise(*MCcara);
 }
 
 void HumidityChart::labelCurve(const std::string& formula, Point end, bool beforeEnd) {
@@ -317,14 +315,14 @@ void HumidityChart::dim(bool isOld) {
 }
 
 void HumidityChart::extendTrace() {
-    const Point from = MCcara->pen.pen(), to = MCkurzor.place();
-    if (tracePieces.insert({from.x, from.y, to.x, to.y}).second) MCcara->pen.lineTo(to);
+    const Point from = MCcara.pen.pen(), to = MCkurzor.place();
+    if (tracePieces.insert({from.x, from.y, to.x, to.y}).second) MCcara.pen.lineTo(to);
 }
 
 void HumidityChart::startTrace(double width) {
     tracePieces.clear();
-    MCcara->pen.clear();
-    MCcara->pen.line(width, red).moveTo(MCkurzor.x, MCkurzor.y);
+    MCcara.pen.clear();
+    MCcara.pen.line(width, red).moveTo(MCkurzor.x, MCkurzor.y);
 }
 
 HumidityChart::SplitNumber HumidityChart::split(double value, int places) {

@@ -93,9 +93,9 @@ protected:
         &MCgraf = add("MCgraf");                // the curves
     // The cross-hair and the cursor.
     stage::Item &MCx = add("MCx"), &MCy = add("MCy"), &MCkurzor = add("MCkurzor");
+    stage::Item& MCcara = add("MCcara");  // the trace: beyond the chart it goes under the cards
     stage::Item& panel = add("panel");
     Pair temperature, second;
-    stage::Item* MCcara = nullptr;  // the trace
 
 private:
     void drawGrid(const HumidityAxis&, bool hasLeftCursor);

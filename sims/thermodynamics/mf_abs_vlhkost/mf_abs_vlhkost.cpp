@@ -60,14 +60,13 @@ void AbsoluteHumidity::posun(double t, double rh) {
     const double water = kit::waterOfHumidity(t, rh);
     mistWindow(t, kit::dewPoint(t, rh));
 
-    const double degrees = temperature.slider.value();  // whole ones, while t has halves
-    MCkurzor.moveTo(place(degrees, scale * water));
-    MCkurzor.rotation = 1.5 * degrees;
+    MCkurzor.moveTo(place(t, scale * water));
+    MCkurzor.rotation = 1.5 * t;
     MCx.x = MCkurzor.x;
     MCy.y = MCkurzor.y;
 
     if (std::abs(MCkurzor.x - predchoziX) < maxJump) extendTrace();
-    MCcara->pen.moveTo(MCkurzor.x, MCkurzor.y);
+    MCcara.pen.moveTo(MCkurzor.x, MCkurzor.y);
     predchoziX = MCkurzor.x;
     if (rh != VLHKOST) {
         VLHKOST = rh;

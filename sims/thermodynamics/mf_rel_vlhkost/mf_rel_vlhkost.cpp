@@ -61,7 +61,6 @@ void RelativeHumidity::zmena() {
     if (temperature.value() <= td) {
         temperature.set(td);
         startTrace(4);
-        MCcara->pen.moveTo(predchoziX, predchoziY);
     }
     posun(temperature.value(), td);
 }
@@ -69,9 +68,8 @@ void RelativeHumidity::zmena() {
 void RelativeHumidity::posun(double t, double td) {
     const double humidity = roundedHumidity(t, td);
     mistWindow(t, td);
-    const double degrees = temperature.slider.value();  // whole ones, while t has halves
-    MCkurzor.moveTo(place(degrees, scale * humidity));
-    MCkurzor.rotation = -1.5 * degrees;
+    MCkurzor.moveTo(place(t, scale * humidity));
+    MCkurzor.rotation = -1.5 * t;
     MCx.x = MCkurzor.x;
     MCy.y = MCkurzor.y;
 
@@ -80,11 +78,8 @@ void RelativeHumidity::posun(double t, double td) {
         Rosny_Bod = td;
         startTrace(4);
     }
-    MCcara->pen.moveTo(MCkurzor.x, MCkurzor.y);
-    // A move straight along or straight up isn't one on the curve.
-    if ((MCkurzor.x == predchoziX) != (MCkurzor.y == predchoziY)) startTrace(4);
+    MCcara.pen.moveTo(MCkurzor.x, MCkurzor.y);
     predchoziX = MCkurzor.x;
-    predchoziY = MCkurzor.y;
 
     zaokrouhlit_velicinu(t, 1, "teplota");
     zaokrouhlit_velicinu(td, 1, "rosny_bod");

@@ -16,8 +16,8 @@ private:
     void zmena() override;
     void posun(double t, double td);  // moves the cursor
 
-    std::optional<double> Rosny_Bod;        // degrees: that of the trace
-    double predchoziX = 0, predchoziY = 0;  // px: where the cursor was
+    std::optional<double> Rosny_Bod;  // degrees: that of the trace
+    double predchoziX = 0;            // px: where the cursor was
 };
 
 }  // namespace mf_rel_vlhkost

@@ -58,28 +58,27 @@ void DewPoint::posun(double t, double rh) {
     const double dewPoint = stage::withoutDust(kit::dewPoint(t, rh));
     const bool onChart = 0 <= dewPoint && dewPoint <= highest;
     dim(!onChart);
+    mistWindow(t, dewPoint);
     if (onChart) {
-        MCcara->pen.line(2, red);
-        mistWindow(t, dewPoint);
+        MCcara.pen.line(2, red);
         zaokrouhlit_velicinu(t, 1, "teplota");
         zaokrouhlit_velicinu(dewPoint, 1, "rosny_bod");
         zaokrouhlit_velicinu(rh, 1, "vlhkost");
         zaokrouhlit_velicinu(kit::waterOfDewPoint(t, dewPoint), 2, "avlhkost");
     } else {
-        MCcara->pen.noLine();
+        MCcara.pen.noLine();
     }
 
-    const double degrees = temperature.slider.value();  // whole ones, while t has halves
-    MCkurzor.visible = std::isfinite(dewPoint);         // dry air has no dew point
-    if (std::isfinite(dewPoint)) MCkurzor.moveTo(place(degrees, scale * dewPoint));
-    MCkurzor.rotation = 1.5 * degrees;
+    MCkurzor.visible = std::isfinite(dewPoint);  // dry air has no dew point
+    if (std::isfinite(dewPoint)) MCkurzor.moveTo(place(t, scale * dewPoint));
+    MCkurzor.rotation = 1.5 * t;
     if (onChart) {
         MCx.x = MCkurzor.x;
         MCy.y = MCkurzor.y;
     }
 
     if (onChart && std::abs(MCkurzor.x - predchoziX) < maxJump) extendTrace();
-    MCcara->pen.moveTo(MCkurzor.x, MCkurzor.y);
+    MCcara.pen.moveTo(MCkurzor.x, MCkurzor.y);
     predchoziX = MCkurzor.x;
     if (rh != VLHKOST) {
         VLHKOST = rh;
