@@ -6,6 +6,7 @@
 #include "common/glyph_row.h"
 #include "common/number_text.h"
 #include "common/sizes.h"
+#include "common/soft_ground.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
 #include "stage/text.h"
@@ -115,6 +116,7 @@ void AxisChart::addNumbers(Item& scene, const Looks& looks) {
             auto& row = scene.add<CvertikalniText>(name);
             row.barva = colour;
             row.zarovnani = isBelow ? Alignment::centre : Alignment::right;
+            if (isBelow) row.odkud = 6;  // half a digit: centred letters stand that far to the left
             row.ukazString(text);
             // The longest one stays on its card.
             const double inward = isLong && number == xScale.to ? 8 : 0;
@@ -141,10 +143,13 @@ void AxisChart::addNumbers(Item& scene, const Looks& looks) {
                   {o.x + (i == 0 ? xScale.firstAside : i * xScale.numberStep * xScale.px), o.y + 4},
                   true, isLong && i % 2);
     i = 0;
-    for (double number = yScale.from; number <= yScale.to; number += yScale.numberStep, ++i)
+    for (double number = yScale.from; number <= yScale.to; number += yScale.numberStep, ++i) {
         addNumber("MCcerveneCisloVlevo" + std::to_string(int(number)), number,
                   {o.x - 8, o.y - (i == 0 ? yScale.firstAside : i * yScale.numberStep * yScale.px)},
                   false, false);
+        // A cursor near the axis lies below the number, as red as it is.
+        if (looks.hasLeftCursor) softGround(scene.child(scene.count() - 1), 0xFFFFFF, thinRim);
+    }
 }
 
 Point AxisChart::place(double x, double y) const {

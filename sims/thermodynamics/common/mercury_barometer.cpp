@@ -104,7 +104,7 @@ void MercuryBarometer::nastaveniBarometr(const Letters& letters) {
                 row.zarovnani = s.direction > 0 ? Alignment::right : letters.alignment;
                 row.ukazCislo(number);
                 row.setScale(0.75);
-                row.moveTo(s.direction > 0 ? 64 : letters.x, y - (number == 760 ? 11 : 8));
+                row.moveTo(s.direction > 0 ? 64 : letters.x, y - 10);  // the mark at half a digit
                 continue;
             }
             const stage::TextFormat format{

@@ -105,20 +105,20 @@ constexpr stage::Colour paleRed = 0xFCE5E2;  // under what belongs to the temper
 
 // Light behind the charts, so that their dark blue is seen. Above the curves it is only as wide as
 // the pressure's dashes need it. Its edge is soft: layers lie on each other, each a little smaller.
-void drawVeil(Drawing& art) {
+void drawVeil(Drawing& art, double right) {
     constexpr int layerCount = 7;
     constexpr double arc = 46;  // px: where the narrow part grows wide
     for (int i = 0; i < layerCount; ++i) {
         const double inset = 3.0 * i, y = yOf(90) + inset;
-        const double narrow = pressureX + 24 - inset, wide = pressureX + 466;
+        const double narrow = pressureX + 24 - inset;
         art.fill(0xF4FAFF, 0.23).moveTo(pressureX, 38).lineTo(narrow, 38).lineTo(narrow, y - arc);
-        art.curveTo(narrow, y, narrow + arc, y).lineTo(wide, y).lineTo(wide, groundY);
+        art.curveTo(narrow, y, narrow + arc, y).lineTo(right, y).lineTo(right, groundY);
         art.lineTo(pressureX, groundY).endFill();
     }
     // The two scales touch: each lies on a breath of its curve's colour.
     constexpr double edge = 68, boundary = 321;  // px
     art.fill(0xE3E9FB, 0.95).rect(edge, groundY, boundary - edge, 42).endFill();
-    art.fill(paleRed, 0.95).rect(boundary, groundY, 590 - boundary, 42).endFill();
+    art.fill(paleRed, 0.95).rect(boundary, groundY, right - boundary, 42).endFill();
 }
 
 // Hills all along the ground, and the highest mountain on earth: life ends below its top.
@@ -208,7 +208,7 @@ void Atmosphere::drawSky() {
     constexpr stage::Colour ozone = 0xFFE9A8;
     backdrop.fill(ozone, 0.35).rect(-b, yOf(30), size.width + 2 * b, yOf(20) - yOf(30)).endFill();
 
-    drawVeil(veil.art);
+    drawVeil(veil.art, layout.isUpright ? size.width : 590);
 }
 
 void Atmosphere::addNames() {
@@ -339,6 +339,7 @@ Item& Atmosphere::addNumber(const std::string& name, int number, stage::Colour c
         auto& row = add<kit::CvertikalniText>(name);
         row.barva = colour;
         row.zarovnani = kit::Alignment::centre;
+        if (isBelow) row.odkud = 6;  // half a digit: centred letters stand that far to the left
         row.ukazCislo(number);
         row.moveTo(place.x - (isBelow ? 0 : 15), place.y - (isBelow ? 18 : 10));
         row.setScale(isBelow ? 0.7 : 0.75);
