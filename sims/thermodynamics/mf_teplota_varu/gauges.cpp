@@ -67,9 +67,11 @@ PressureGauge::PressureGauge(Kind kind) : Bourdon(92), kind(kind) {
 }
 
 Item& PressureGauge::addNumber(const std::string& name, const std::string& text,
-                               stage::Colour colour) {
+                               stage::Colour colour, Point offset) {
     Item& item = add(name);
-    addCaption(item, text, {.size = colour == 0 ? 30.0 : 37.0, .colour = colour, .bold = true});
+    addCaption(item, text, {.size = colour == 0 ? 30.0 : 34.0, .colour = colour, .bold = true},
+               offset);
+    item.setScale(0.8);
     setIndex(item, 2);
     return item;
 }
@@ -116,13 +118,13 @@ void PressureGauge::drawOverpressureScale() {
         const double angle = dialStart + 54 * i;
         const bool isLast = i == 5;
         Item& black = addNumber(std::string("MCcerna") + names[i], blackNumbers[i], 0x000000);
-        black.setScale(0.8);
         black.moveTo(axle + point(angle, isLast ? 154 : 140));
         black.rotation = isLast ? angle - 90 : angle + 90;
-        Item& red =
-            addNumber("MCcervena" + std::to_string(50 * i), std::to_string(50 * i), 0xFF0000);
-        red.setScale(0.8);
+        // Inside the marks, not on them. 200 is the widest across its own.
+        Item& red = addNumber("MCcervena" + std::to_string(50 * i), std::to_string(50 * i),
+                              0xFF0000, point(angle, i == 4 ? -21 : -16));
         red.moveTo(axle + point(angle, 74));
+        setIndex(red, indexOf(get<Item>("MCkolecko")) - 1);  // over the lever, under the pointer
     }
     addCaption(get<Item>("MCjednotkyPretlak"), "bar", {.size = 28},
                {0, 29});  // of the black numbers

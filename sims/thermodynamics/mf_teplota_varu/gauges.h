@@ -18,7 +18,8 @@ public:
 private:
     void drawVacuumScale();
     void drawOverpressureScale();
-    stage::Item& addNumber(const std::string& name, const std::string& text, stage::Colour);
+    stage::Item& addNumber(const std::string& name, const std::string& text, stage::Colour,
+                           stage::Point offset = {});
 
     const Kind kind;
     stage::Item& MCstupnice = add("MCstupnice");  // the scale

@@ -1,6 +1,7 @@
 #include "sims/thermodynamics/mf_teplota_varu/mf_teplota_varu.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -204,7 +205,10 @@ void BoilingPoint::showDevices(double p) {
     if (pump) MCmanometrVyveva.showPressure(p);
     if (cooker) MCmanometrPapinak.showPressure(p);
     tlacitkoReload.visible = p != TLAK0;
-    pair.stepper.setStep(!barometer ? 0.1 : p == TLAK0 ? 0.001 : 0.01);
+    const double step = !barometer ? 0.1 : p == TLAK0 ? 0.001 : 0.01;
+    pair.stepper.setStep(step);
+    // From a number that a coarser step has rounded, plus could lead down.
+    if (std::abs(pair.value() - p / 1000) > step / 2) pair.set(p / 1000);
 }
 
 const stage::Registration here = stage::simulation<BoilingPoint>("mf_teplota_varu");
