@@ -84,7 +84,7 @@ Adiabatic::Adiabatic() : Module({640, 400, fpsec}) {
         const double t = (f - 1) / 10.0;
         body.y = -16 * (1 - t * t);
         thread.visible = f == 1;
-        cutThread.visible = 1 < f && f < 11;  // it is pulled up
+        cutThread.visible = f > 1;  // it is pulled up; a high screen still shows it
         cutThread.y = -20 * t;
     });
     MCzavazi.goTo("s1");

@@ -152,7 +152,7 @@ void Bird::drawLiquid(const Stance& stance) {
     art.clear();
     const double inBulb = kit::levelOf(cavity, full + (empty - full) * stance.risen, stance.angle);
     kit::liquid(art, cavity, inBulb, liquidColour, stance.angle);
-    constexpr double restY = 112;  // the column's upper end before it rises
+    constexpr double restY = 109;  // before the column rises it is level with the bulb
     const double columnY = restY + (neckY - restY) * stance.risen;
     kit::liquid(art, tube, columnY * std::cos(stage::radians(stance.angle)), liquidColour,
                 stance.angle);
