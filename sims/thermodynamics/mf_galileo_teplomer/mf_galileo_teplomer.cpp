@@ -171,7 +171,7 @@ void GalileoThermometer::zrusitOdklad() {
 }
 
 void GalileoThermometer::kresleni() {
-    cas += prirustek;
+    cas = MCscroll1.isPressed() ? 0 : cas + prirustek;
     if (cas > delay) stepTemperature();
     for (int i = highest; i >= lowest; --i) {
         Bulb& b = bulb(i);
