@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "common/arrow.h"
 #include "common/art.h"
 #include "stage/numbers.h"
 #include "stage/text.h"
@@ -91,7 +90,6 @@ void drawWeight(Drawing& art) {
 void drawWeightBelow(Drawing& art) {
     kit::card(art, {-20, 0, 40, 66}, 8);
     kit::weight(art, 0, 5, 22, 0x7C8A99);
-    kit::arrow(art, {0, 42}, {0, 62}, palette::force, 4);
 }
 
 void drawCordOnPulley(Drawing& art, int pulley) {

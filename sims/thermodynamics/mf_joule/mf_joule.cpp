@@ -127,8 +127,11 @@ void Joule::buildApparatus() {
     drawHangers(add("hangers").art);
     for (int i = 0; i < 2; ++i) {
         belowSigns[i] = &add("belowSign" + std::to_string(i));
-        belowSigns[i]->moveTo(MCzavazi[i]->x, sceneSize.height - 74);
+        belowSigns[i]->x = MCzavazi[i]->x;
         drawWeightBelow(belowSigns[i]->art);
+        Item& arrow = belowSigns[i]->add("arrow");
+        arrow.y = 52;
+        kit::arrow(arrow.art, {0, -10}, {0, 10}, palette::force, 4);
     }
 
     const kit::Face glass = kit::beaker(vessel, 12);
@@ -479,8 +482,13 @@ void Joule::moveWeights() {
         MCzavazi[i]->y = hookY + experiment.cas;
         MCprovazDolu[i]->setHeight(MCzavazi[i]->y - pulleys[i].y + 3);
     }
-    // The weights soon leave the picture; these signs stay in it.
-    for (Item* sign : belowSigns) sign->alpha = stage::share(hookY + experiment.cas, 400, 450);
+    // The weights soon leave the picture; these signs stay in it, and tell where they go.
+    const double edge = fromScreen({0, stage::Stage::now().height}).y;
+    for (Item* sign : belowSigns) {
+        sign->y = edge - 74;
+        sign->alpha = stage::share(hookY + experiment.cas, edge, edge + 50);
+        sign->child("arrow")->scaleY = kreslit && !experiment.DOLU ? -1 : 1;
+    }
     weightSign->y = stage::onLine(experiment.cas, {0, 20}, {dropHeight * pxPerMetre, 52});
 }
 
