@@ -225,30 +225,28 @@ void CapillaryPressure::drawTube(const Liquid& liquid, std::size_t i, const Mome
     d.endFill();
 }
 
-// R at the widest surface, h at the narrowest tube.
+// Both at one tube, for one belongs to the other.
 void CapillaryPressure::drawDimensions(const Liquid& liquid, double opacity) {
     Drawing& d = dimensions.art;
     dimensions.alpha = opacity;
-    // On dark mercury their colours are lighter.
-    const stage::Colour colourR = isMercury(liquid) ? 0xFFB9B0 : red;
-    const stage::Colour colourH = isMercury(liquid) ? 0xB4DCFF : blue;
-    const double widest = tubeX(liquid, 0);
-    const Meniscus m = meniscusOf(liquid, radii[0], 1);
+    const stage::Colour colourR = isMercury(liquid) ? 0xFFB9B0 : red;  // seen on dark mercury
+    constexpr std::size_t measured = 1;  // wide enough for R, narrow enough for h
+    const double r = radii[measured], x = tubeX(liquid, measured);
+    const Meniscus m = meniscusOf(liquid, r, 1);
     const double direction = stage::radians(m.isConcave ? 40 : -65);
-    const Point middle{widest, m.middle.y};
-    kit::arrow(d, middle, middle + stage::polar(m.R, direction), colourR, 2);
-    d.fill(colourR).circle(middle, 2.5).endFill();
-    d.add(stage::formula("R", 17, colourR), m.isConcave ? stage::at(middle.x - 14, middle.y - 21)
-                                                        : stage::at(middle.x + 5, middle.y - 8));
+    const Point middle{x, m.middle.y};
+    kit::arrow(d, middle, middle + stage::polar(m.R, direction), colourR, 1.5);
+    d.fill(colourR).circle(middle, 2).endFill();
+    d.add(stage::formula("R", 17, colourR),
+          stage::at(middle.x - 6, middle.y + (m.isConcave ? -24 : 3)));
 
-    const double r = radii.back(), besideX = tubeX(liquid, radii.size() - 1) + r + 16;
+    const double besideX = x + r + 12;
     const double levelY = surfaceY - liquid.relativeClimb * climb / r,
                  middleY = (surfaceY + levelY) / 2;
-    const stage::LineStyle lineStyle{.width = 1.25, .colour = colourH};
-    kit::dashed(d, {besideX - 14, levelY}, {besideX + 10, levelY}, lineStyle,
-                {.dash = 4, .gap = 3});
-    kit::doubleArrow(d, {besideX, levelY}, {besideX, surfaceY}, colourH);
-    d.add(stage::formula("h", 17, colourH), stage::at(besideX + 8, middleY - 11));
+    const stage::LineStyle lineStyle{.width = 1.25, .colour = blue};
+    kit::dashed(d, {besideX - 10, levelY}, {besideX + 8, levelY}, lineStyle, {.dash = 4, .gap = 3});
+    kit::doubleArrow(d, {besideX, levelY}, {besideX, surfaceY}, blue, 1);
+    d.add(stage::formula("h", 17, blue), stage::at(besideX + 5, middleY - 11));
 }
 
 const stage::Registration here = stage::simulation<CapillaryPressure>("mf_kapilarni_tlak");
