@@ -27,9 +27,10 @@ constexpr double delkaStupnice = 191;          // px: 50 degrees Celsius
 constexpr double posunStupnice = 7.2;          // px: a label stands above its tick
 constexpr stage::Rect coarseScale{60, 353, 520, 0}, fineScale{600, topMarkY, 0, delkaStupnice};
 
-// Where a temperature is on the coarse scale, and in the window that begins with B.
+// Where a temperature is on the coarse scale, and in the window that begins with B. The handle
+// picks the window whose middle is nearest.
 constexpr double coarseX(double t) {
-    return coarseScale.x + (t - lowest) * coarseScale.width / range;
+    return coarseScale.x + (t - windowSpan / 2 - lowest) * coarseScale.width / range;
 }
 constexpr double temperatureY(double t, double B) {
     return topMarkY + (B + windowSpan - t) * delkaStupnice / windowSpan;
@@ -98,7 +99,7 @@ TemperatureScales::TemperatureScales() : Module({640, 400}) {
     for (std::size_t i = 0; i < scales.size(); ++i) addScale(i);
     // The coarse scale, from blue to red, numbered.
     stage::Gradient rainbow{
-        .stops = {{0, 0x2F55D0}, {0.22, 0x9CC3F2}, {0.26, 0xF7C9B2}, {1, 0xD8322B}},
+        .stops = {{0, 0x2F55D0}, {0.2, 0x9CC3F2}, {0.24, 0xF7C9B2}, {1, 0xD8322B}},
         .box = {coarseScale.x, 0, coarseScale.width, 1}};
     art.line(1, palette::rule)
         .fill(rainbow)
@@ -129,7 +130,7 @@ TemperatureScales::TemperatureScales() : Module({640, 400}) {
     MCjemneStupnice.moveTo(fineScale.x, fineScale.y);
     MChrube = &addHandle("MChrube", coarseScale, [this] { kresleniHrube(); });
     MCjemne = &addHandle("MCjemne", fineScale, [this] { kresleniJemne(); });
-    MChrube->moveTo(coarseX(0), coarseScale.y);
+    MChrube->moveTo(coarseX(windowSpan / 2), coarseScale.y);
     MCjemne->x = fineScale.x;
     kresleniHrube();
     kresleniJemne();
