@@ -72,7 +72,7 @@ private:
     void turnTo(Point3 view);  // a part of the way
     void warm();
     void bringPress();
-    void releasePress();
+    void springBack(double px);       // what was squeezed, as nothing presses it
     void konecSvicky(Activity then);  // takes the candle away
     void konecLisu(Activity then);    // takes the press away
 
@@ -92,6 +92,7 @@ private:
     Item &bodyBack = add("bodyBack"), &MCmolekuly = add("MCmolekuly"),
          &bodyFront = add("bodyFront");
     Item& MClisNahore = add("MClisNahore");  // the press's upper part
+    Item &upperSteel = MClisNahore.add("steel"), &lowerSteel = MClisDole.add("steel");
     Lattice lattice{MCmolekuly};
     // The candle and its handle.
     Item& MCsvicka = add("MCsvicka");
@@ -141,8 +142,9 @@ InternalEnergy::InternalEnergy() : Module(sceneSize) {
     for (Item* item : {&bricks, &bodyBack, &MCmolekuly, &bodyFront}) item->moveTo(bodyMiddle);
     addPress();
     addCandle();
-    addButtons();
-    raise(MCukazovatkoS);  // wherever the candle was left, it can be taken again
+    kit::addLogoButton(*this);
+    raise(MCukazovatkoS);  // the candle waits where the logo button is
+    addButtons();          // wherever it is led, they can be pressed
     showAll();
     akceKresleni.start();
 }
@@ -185,7 +187,6 @@ void InternalEnergy::addButtons() {
                    [this] { return STAV == candleComes || STAV == heating; });
     kit::ringWhile(get<stage::Button>("tlacitkoW"),
                    [this] { return STAV == pressComes || STAV == pressing; });
-    kit::addLogoButton(*this);
 }
 
 void InternalEnergy::addCandle() {
@@ -195,13 +196,14 @@ void InternalEnergy::addCandle() {
     const kit::Tone sleeve = kit::tone(palette::accent);
     MCsvicka.art.line(kit::edge, sleeve.edge).fill(sleeve.lit);
     // From the elbow on the arm goes down, out of the picture wherever the candle is led.
-    MCsvicka.art.path("M30 -22 L104 -29 Q126 -30 132 -12 L190 220 L146 220 L100 9 L30 2 Z");
+    MCsvicka.art.path(
+        "M30 -22 L104 -29 Q126 -30 132 -12 L340 820 L296 820 L146 220 L100 9 L30 2 Z");
     MCsvicka.art.endFill().noLine();
     Drawing hand;
     kit::hand(hand, 60);
     MCsvicka.art.add(hand, stage::at(2, -10));
     MCukazovatkoS.draw([](Drawing& art, int frame) {
-        art.fill(0, 0).circle(grip, sizes.runButton / 2 + 4).endFill();
+        art.fill(0, 0).rect(-16, -84, 132, 104).endFill();  // the candle and the hand, too
         kit::handle(art, kit::Ways::everywhere, {.middle = grip, .alpha = frame == 2 ? 0.75 : 1});
     });
     MCukazovatkoS.handCursor = true;
@@ -257,7 +259,6 @@ void InternalEnergy::showAll() {
     const double inPress = stage::share(MClisDole.x, lisX0, lisX - 10);
     lattice.zmena(state);
     for (Item* item : {&bricks, &bodyBack, &bodyFront}) item->pen.clear();
-    bricks.alpha = 1 - inPress;
     drawBricks(bricks.pen, state);
     drawBody(bodyBack.pen, bodyFront.pen, state, bodyOverhang + (polomer - bodyOverhang) * inPress);
 }
@@ -290,7 +291,7 @@ void InternalEnergy::moveOn() {
             bringPress();
             break;
         case pressing:
-            releasePress();
+            if (!SCROLOVANI) springBack(0.5);
             break;
         case pressLeaves:
             konecLisu(rest);
@@ -340,18 +341,18 @@ void InternalEnergy::konecSvicky(Activity then) {
 
 void InternalEnergy::showPress(bool isShown) { MClisNahore.visible = MClisDole.visible = isShown; }
 
-// On a wide screen one sees where the press comes from: there it is still pale.
+// A wide screen shows where the press comes from: its steel comes from farther off.
 void InternalEnergy::movePress(double px) {
-    for (Item* part : {&MClisNahore, &MClisDole}) {
-        part->x += px;
-        part->alpha = stage::share(part->x, lisX0, lisX0 + 130);
-    }
-    vytvoritLisNahore(MClisNahore.pen, state);
-    vytvoritLisDole(MClisDole.pen, state);
+    constexpr double farther = 170;  // px
+    for (Item* part : {&MClisNahore, &MClisDole}) part->x += px;
+    upperSteel.x = lowerSteel.x = stage::onLine(MClisDole.x, {lisX0, -farther}, {lisX - 10, 0});
+    vytvoritLisNahore(upperSteel.pen, state);
+    vytvoritLisDole(lowerSteel.pen, state);
 }
 
 void InternalEnergy::bringPress() {
     turnTo(pressView);
+    springBack(1);  // called back on its way out, it finds the body still flat
     showPress(true);
     movePress((lisX - MClisNahore.x) / 20);
     if (lisX - MClisNahore.x >= 10 || std::abs(state.turn.x - pressView.x) >= 2) return;
@@ -360,10 +361,9 @@ void InternalEnergy::bringPress() {
     STAV = pressing;
 }
 
-// Left alone, the press springs back slowly.
-void InternalEnergy::releasePress() {
-    if (SCROLOVANI || MCscroll.value() >= MCscroll.maximum()) return;
-    MCscroll.setValue(MCscroll.value() + 0.5);
+void InternalEnergy::springBack(double px) {
+    if (MCscroll.value() >= MCscroll.maximum()) return;
+    MCscroll.setValue(MCscroll.value() + px);
     posunLisu();
 }
 
@@ -373,15 +373,12 @@ void InternalEnergy::posunLisu() {
     state.rychlost = stage::onLine(spacing, {lis, rychlostMin}, {lisMin, 8});
     state.mezeraY = spacing;
     state.mezera = lis + (lis - state.mezeraY);
-    vytvoritLisNahore(MClisNahore.pen, state);
+    vytvoritLisNahore(upperSteel.pen, state);
 }
 
 void InternalEnergy::konecLisu(Activity then) {
     MCscroll.visible = sliderCard.visible = false;
-    if (MCscroll.value() < MCscroll.maximum()) {
-        MCscroll.setValue(MCscroll.value() + 1);
-        posunLisu();
-    }
+    springBack(1);
     movePress((lisX0 - MClisNahore.x) / 10);
     if (MClisNahore.x - lisX0 >= 1 || MCscroll.value() < 79.5) return;
     MCscroll.setValue(MCscroll.maximum());

@@ -64,7 +64,7 @@ void vytvoritLisNahore(Drawing& drawing, const globalniVnitrni& state) {
 }
 
 void vytvoritLisDole(Drawing& drawing, const globalniVnitrni& state) {
-    constexpr double p = halfPress, top = polomer, bottom = 400;
+    constexpr double p = halfPress, top = polomer, bottom = 800;
     drawing.clear();
     drawFace(drawing, state, {{-p, top, -p}, {p, top, -p}, {p, top, p}, {-p, top, p}}, 0x333333);
     drawFace(drawing, state, {{-p, top, -p}, {p, top, -p}, {p, bottom, -p}, {-p, bottom, -p}},
