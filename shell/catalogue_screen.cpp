@@ -76,6 +76,8 @@ CatalogueScreen::CatalogueScreen()
     comboKapitol.setRowHeight(vyskaRadkuCB);
     comboKapitol.setStripe(0xEEEEEE);
     comboKapitol.setFormat({.size = 32, .colour = palette::ink});
+    // Else the choice in the open picker would go on changing.
+    comboKapitol.onPress = [this](auto&) { setGliding(false); };
     comboKapitol.onChosen = [this](int chapter) {
         setGliding(false);
         const int row = catalogue.chapters[chapter].row;

@@ -16,7 +16,6 @@ const TextFormat& titleFormat(Row::Kind kind) {
 
 RowItem::RowItem()
     : button(add("button")),
-      pressed(add("pressed")),
       icon(add("icon")),
       light(add("light")),
       dim(
@@ -24,21 +23,14 @@ RowItem::RowItem()
       number(add<stage::Text>("number")),
       title(add<stage::Text>("title")) {
     const stage::Rect box{4, 4, iconColumn + numberColumn - 8, vyskaRadku - 9};
-    const auto plate = [&box](stage::Drawing& art, double down) {
-        art.roundRect(box.x, box.y + down, box.width, box.height, 10).endFill().noLine();
+    const auto plate = [&](double down) {
+        button.art.roundRect(box.x, box.y + down, box.width, box.height, 10).endFill().noLine();
     };
     button.art.fill(palette::ink, 0.16);
-    plate(button.art, 3);
+    plate(3);
     button.art.line(1, palette::rule).fill(palette::card);
-    plate(button.art, 0);
-    pressed.art.line(1, palette::accent).fill(palette::accentSoft);
-    plate(pressed.art, 2);
-    pressed.visible = false;
-    for (stage::Item* part : {&button, &pressed, &icon}) part->handCursor = true;
-    onPress = [this](const stage::Touch& touch) {
-        pressed.visible = button.visible && touch.at.x < iconColumn + numberColumn;
-    };
-    onRelease = onLeave = [this](auto&) { pressed.visible = false; };
+    plate(0);
+    button.handCursor = icon.handCursor = true;
 }
 
 void RowItem::show(const Row& row, int index, const std::string& shown, double width) {
@@ -53,7 +45,6 @@ void RowItem::show(const Row& row, int index, const std::string& shown, double w
         .rect(0, 0, width, vyskaRadku)
         .endFill();
     button.visible = !heading;
-    pressed.visible = false;
     if (!heading) art.fill(palette::rule, 0.6).rect(0, vyskaRadku - 1, width, 1).endFill();
 
     TextFormat format = titleFormat(row.kind);
@@ -61,16 +52,13 @@ void RowItem::show(const Row& row, int index, const std::string& shown, double w
     title.setText(shown);
     title.moveTo(iconColumn + numberColumn + (heading ? 0 : 8),
                  (vyskaRadku - title.textSize().height) / 2);
-    if (!heading) {
-        format.size = 24;
-        format.colour = palette::softInk;
-    }
+    if (!heading) format.colour = palette::softInk;
     format.align = TextFormat::right;
     number.setFormat(format);
     number.setText(row.number);
-    number.moveTo(iconColumn + numberColumn - 12, (vyskaRadku - number.textSize().height) / 2);
+    number.moveTo(iconColumn + numberColumn - 9, (vyskaRadku - number.textSize().height) / 2);
 
-    icon.x = heading ? 0 : 6;
+    icon.x = heading ? 0 : 4;
     icon.art.clear();
     drawIcon(icon.art, row, iconColumn, vyskaRadku);
 }

@@ -20,8 +20,7 @@ public:
 
 private:
     // Picture and number are the button that opens the row; the title is a caption.
-    stage::Item &button, &pressed;
-    stage::Item& icon;
+    stage::Item &button, &icon;
     stage::Item& light;
     stage::Timer dim;
     stage::Text &number, &title;
