@@ -7,6 +7,7 @@
 #include "sims/magnetism/mag_lenz/pendulum.h"
 #include "sims/magnetism/mag_lenz/ring.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 #include "stage/time.h"
 
 namespace mag_lenz {
@@ -55,6 +56,7 @@ Lenz::Lenz() : Module({640, 400}, 3) {
     }
     kit::addArrowButton(*this, "MCnext", true, 584, 350).onTap = [this](auto&) {
         goTo(frame() == ringScreen ? pendulumScreen : ringScreen);
+        stage::Stage::now().skipSecondClick();  // it would lead back
     };
     kit::addLogoButton(*this, {.higher = 52});
 

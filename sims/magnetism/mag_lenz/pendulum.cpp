@@ -27,13 +27,15 @@ int Swing::step() {
     return int(std::floor(A * std::sin(2 * stage::pi * cas / perioda)));
 }
 
-// Only a fast magnet kicks the ring, and a swinging one only if it comes more than half as fast as
-// the last time. From rest the ring flees to the side where the magnet goes.
+// Only a fast magnet kicks the ring, and a swinging one only if it moves more than half as fast as
+// the last time. The ring goes where the magnet goes: if it swings the other way, it turns round.
 void Swing::kick(double impulse) {
     constexpr double leastImpulse = 5;  // px in a frame
     if (std::abs(impulse) <= leastImpulse || std::abs(impulse) <= std::abs(impulsPred) / 2) return;
     impulsPred = impulse;
-    cas = amplituda == 0 ? (impulse > 0 ? perioda / 2 : 0) : std::fmod(cas, perioda);
+    cas = amplituda == 0 ? 0 : std::fmod(cas, perioda);
+    const bool goesRight = std::cos(2 * stage::pi * cas / perioda) < 0;
+    if (goesRight != (impulse > 0)) cas = std::fmod(1.5 * perioda - cas, perioda);
     amplituda = maxAmplituda;
 }
 
@@ -152,6 +154,21 @@ void Pendulum::addControls() {
         if (MCukazovatko2->isDragged()) posunMagnet();
     };
     MCukazovatko2->onRelease = [this](auto&) { MCukazovatko2->stopDrag(); };
+
+    // The magnet can be taken itself, too; its handle goes along.
+    for (Item* half : {MCmagnet1, MCmagnet2}) {
+        half->handCursor = true;
+        half->onPress = [this](auto&) {
+            MCmagnet1->startDrag(
+                stage::Rect{leftHalf.x - reach / pomer, leftHalf.y, 2 * reach / pomer, 0});
+        };
+    }
+    MCmagnet1->onMove = [this](auto&) {
+        if (!MCmagnet1->isDragged()) return;
+        MCukazovatko2->x = MCstred2.x + pomer * (MCmagnet1->x - leftHalf.x);
+        posunMagnet();
+    };
+    MCmagnet1->onRelease = [this](auto&) { MCmagnet1->stopDrag(); };
 
     bMagnet = &scene.add<Film>(
         "bMagnet", 2,

@@ -234,7 +234,7 @@ void Ring::addCircuit() {
     MCjezdec->moveTo(MCstred - Point{dialRadius, dialRadius});
     MCukazovatko = &scene.add("MCukazovatko");
     MCukazovatko->moveTo(494, 139);
-    kit::handle(MCukazovatko->art, kit::Ways::round);
+    kit::handle(MCukazovatko->art, kit::Ways::round, {.finger = 44});
     MCukazovatko->handCursor = true;
     MCukazovatko->onPress = [this](auto&) {
         constexpr double reach = 3 * dialRadius;
