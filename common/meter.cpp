@@ -18,7 +18,8 @@ Ends meterScale(stage::Drawing& d, double radius, int outermost) {
     d.fill(0xFDFDFB).roundRect(-1.24 * r, -1.14 * r, 2.48 * r, 1.22 * r, 0.1 * r).endFill();
     d.line(edge, palette::ink);
     for (int angle = -outermost; angle <= outermost; angle += 10) {
-        const double u = stage::radians(angle), from = r * (angle % 30 == 0 ? 0.82 : 0.9);
+        const bool isLong = angle % (outermost / 2) == 0;  // the middle and both ends are
+        const double u = stage::radians(angle), from = r * (isLong ? 0.82 : 0.9);
         d.moveTo(from * std::sin(u), -from * std::cos(u)).lineTo(r * std::sin(u), -r * std::cos(u));
     }
     d.noLine();

@@ -126,8 +126,7 @@ void drawStand(stage::Drawing& art) {
 
 // What a magnet hangs from: it reaches up past the scene's edge.
 void drawHanger(stage::Drawing& art) {
-    constexpr double length = 500;
-    kit::plate(art, {-5, -velkyMG - length, 10, length + 2}, 2, palette::steel);
+    kit::plate(art, {-5, -velkyMG - kit::beyond, 10, kit::beyond + 2}, 2, palette::steel);
 }
 
 // N and S on the side of a magnet that is turned to the viewer.
@@ -282,16 +281,25 @@ void Ferro::addControls() {
 }
 
 void Ferro::addMagnets() {
-    const auto addMagnet = [this](const char* name, double x, double y) {
+    const auto addMagnet = [this](const char* name, Point top, stage::Slider& slider) {
         auto& m = experiment.add<CmagnetFerromagnetismus>(name, 1, velkyMG);
-        m.moveTo(x, y);
-        m.finger = stage::Finger::through;
+        m.moveTo(top);
         drawHanger(m.art);
         writePoles(m.art);
+        // It can be taken itself, too: its slider goes along.
+        m.handCursor = true;
+        m.onPress = [&m, top](auto&) { m.startDrag(stage::Rect{top.x, top.y, 0, fullWay}); };
+        m.onMove = [&m, top, &slider](auto&) {
+            if (!m.isDragged()) return;
+            slider.setValue(m.y - top.y);
+            slider.onChange(slider.value());
+        };
+        m.onRelease = [&m](auto&) { m.stopDrag(); };
         return &m;
     };
-    magnet1 = addMagnet("magnet1", leftX, leftTopY);
-    magnet2 = addMagnet("magnet2", rightX, rightTopY - 1);  // 1 px higher until it is moved
+    magnet1 = addMagnet("magnet1", {leftX, leftTopY}, *MCscroll1);
+    magnet2 = addMagnet("magnet2", {rightX, rightTopY}, *MCscroll2);
+    magnet2->y -= 1;  // until it is moved
 }
 
 // From the deepest layer to the front one.

@@ -48,6 +48,7 @@ constexpr stage::Colour north = kit::northPole, south = kit::southPole;
 
 // The magnet's x from that of its handle: from the middle it goes 25 / 17 as far.
 constexpr double magnetFromUkazovatko(double h) { return (25 * h - 2560) / 17; }
+constexpr double ukazovatkoFromMagnet(double x) { return (17 * x + 2560) / 25; }
 constexpr double magnetMin = magnetFromUkazovatko(sirkaUkazovatko / 2),
                  magnetMax = magnetFromUkazovatko(sceneSize.width - sirkaUkazovatko);
 
@@ -256,12 +257,26 @@ void Induction::addControls() {
     MCukazovatko.onMove = [this, leadMagnet](auto&) {
         if (MCukazovatko.isDragged()) leadMagnet();
     };
-    MCukazovatko.onRelease = [this, leadMagnet](auto&) {
-        leadMagnet();
-        MCukazovatko.stopDrag();
+    const auto letGo = [this](Item& held) {
+        held.stopDrag();
         const double way = MCmagnet->x - pozice;  // since the last frame
         rychlost = std::abs(way) > 2 ? way / prirustek / koefRychlosti : 0;
     };
+    MCukazovatko.onRelease = [this, leadMagnet, letGo](auto&) {
+        leadMagnet();
+        letGo(MCukazovatko);
+    };
+    if (feelsTilt) return;
+    // The magnet can be taken itself, too: its handle goes along.
+    MCmagnet->handCursor = true;
+    MCmagnet->onPress = [this](auto&) {
+        pozice = MCmagnet->x;
+        MCmagnet->startDrag(stage::Rect{magnetMin, axisY, magnetMax - magnetMin, 0});
+    };
+    MCmagnet->onMove = [this](auto&) {
+        if (MCmagnet->isDragged()) MCukazovatko.x = ukazovatkoFromMagnet(MCmagnet->x);
+    };
+    MCmagnet->onRelease = [this, letGo](auto&) { letGo(*MCmagnet); };
 }
 
 void Induction::showElectrons() {
@@ -273,7 +288,7 @@ void Induction::showElectrons() {
 // Led by the handle, then free: it glides, and bounces until it is slow.
 void Induction::akceKresleni1() {
     double x = pozice = MCmagnet->x;
-    if (!MCukazovatko.isDragged()) {
+    if (!MCukazovatko.isDragged() && !MCmagnet->isDragged()) {
         x += rychlost * prirustek;
         if (x < magnetMin || x > magnetMax) {
             x = std::clamp(x, magnetMin, magnetMax);
