@@ -99,8 +99,10 @@ Fleming::Fleming() : Module({640, 400}, rightPlus) {
     for (Item* part : {&MCspirala, &MCcivkaPred, &MCkrouzekPred, &MCrucicka})
         part->finger = stage::Finger::through;
 
-    MCmagnet.handCursor = true;
-    MCmagnet.onTap = [this](auto&) { turnMagnet(); };
+    for (Film* part : {&MCpodkovaBarva, &MCmagnet}) {  // the first hand points at its yoke
+        part->handCursor = true;
+        part->onTap = [this](auto&) { turnMagnet(); };
+    }
     addArrows();
     addControls();
 
@@ -223,7 +225,7 @@ void Fleming::addArrows() {
                   {MCindukceT, {318, 228}, {318, 296}, palette::field, "vec{B}", {342, 262}},
                   {MCproudB, {232, 302}, {302, 254}, palette::current, "I", {218, 312}},
                   {MCproudF, {302, 254}, {232, 302}, palette::current, "I", {218, 312}},
-                  {MCsilaR, {267, 278}, {392, 278}, palette::force, "vec{F}", {408, 278}},
+                  {MCsilaR, {267, 278}, {362, 278}, palette::force, "vec{F}", {378, 278}},
                   {MCsilaL, {267, 278}, {172, 278}, palette::force, "vec{F}", {146, 298}}};
     for (const auto& a : arrows) {
         // A white rim and a white ground part them from the magnet.

@@ -252,12 +252,13 @@ void Magnet::addCompasses() {
     MCmagnetky.finger = stage::Finger::through;
 
     MCstrelka.moveTo(158, 302);  // over one of the small ones
-    kit::ball(MCstrelka.art, 0, 0, 34, palette::brass);
-    MCstrelka.art.fill(0xFBFCFD).circle(0, 0, 29).endFill().line(1, palette::softInk);
-    MCstrelka.art.rays({}, 25, 28, 12).noLine();
+    Item& dial = MCstrelka.add("dial");
+    kit::ball(dial.art, 0, 0, 34, palette::brass);
+    dial.art.fill(0xFBFCFD).circle(0, 0, 29).endFill().line(1, palette::softInk);
+    dial.art.rays({}, 25, 28, 12).noLine();
     Film& MCukazovatko = MCstrelka.add<Film>(
         "MCukazovatko", 2, [](Drawing& d, int) { drawPinnedNeedle(d, 24, 6, onWhite); }, false);
-    Item& arrows = MCstrelka.add("arrows");
+    Item& arrows = dial.add("arrows");
     // Between four of the small ones, beside the large one.
     kit::handle(arrows.art, kit::Ways::everywhere, {.middle = {33, 36}});
     MCstrelka.handCursor = true;
@@ -301,7 +302,8 @@ void Magnet::nastaveniMagnetek() {
 
 void Magnet::recompute() {
     vypocetMagnetky(MCstrelka, MCstrelka.place());
-    MCstrelka.child("arrows")->rotation = -MCstrelka.rotation;  // the handle stays below it
+    // Only the needle turns: its dial stays, and the handle beside it.
+    MCstrelka.child("dial")->rotation = -MCstrelka.rotation;
     nastaveniMagnetek();
 }
 
