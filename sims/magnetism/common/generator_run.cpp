@@ -73,7 +73,6 @@ GeneratorRun::GeneratorRun(stage::Item& scene, stage::Slider& speed, double x, d
     });
     stage::Button& tlacitkoY = addButton("tlacitkoY", Run::pause, [this] {
         kreslit = !kreslit;
-        if (kreslit) kresliloSe = true;
         if (pocetOtacek() == 0) halt();
     });
     stage::Button& tlacitkoB = addButton("tlacitkoB", Run::oneStep, [this] {

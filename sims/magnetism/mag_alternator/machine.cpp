@@ -76,9 +76,11 @@ stage::Film::Draw rotor(bool dynamo) {
         drawSide(aInFront ? b : a);
         drawSide(aInFront ? a : b);
         if (!dynamo) {
+            // The red end leads on to the outer ring: so the meter has its plus on the same side as
+            // with the commutator.
             drawRing(d, firstRing);
-            const Point offset = b.edge * nearAxis;
-            drawWire(d, {atDepth(firstRing) + offset, atDepth(secondRing) + offset}, b.colour);
+            const Point offset = a.edge * nearAxis;
+            drawWire(d, {atDepth(firstRing) + offset, atDepth(secondRing) + offset}, a.colour);
             drawRing(d, secondRing);
             return;
         }

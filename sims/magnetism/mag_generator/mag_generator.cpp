@@ -71,10 +71,11 @@ Film::Draw drawTurns(stage::Colour colour) {
         for (int i = 0; i < turns; ++i) {
             kit::plate(d, {-25, firstTurn + pitch * i - 4, 50, 7}, 3.5, wire);
         }
-        // An arrow beside the coil has the way of its current; the stronger, the wider.
+        // An arrow beside the coil has the way of its current; the stronger, the wider. By Lenz's
+        // law it flows towards the magnet there while a north pole comes nearer: then U > 0.
         if (std::abs(U) < 0.04) return;
         const double length = 24 + 10 * std::abs(U), direction = U > 0 ? 1 : -1;
-        kit::arrow(d, {46, -93 + direction * length / 2}, {46, -93 - direction * length / 2},
+        kit::arrow(d, {46, -93 - direction * length / 2}, {46, -93 + direction * length / 2},
                    colour, 2 + 3 * std::abs(U));
     };
 }
