@@ -1,7 +1,5 @@
 // Fourteen pulley systems on a long strip: the user pulls their spring balances and compares how
 // far the balance goes and how far the load rises.
-#include <cmath>
-
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/pointing_hand.h"
@@ -22,22 +20,17 @@ constexpr double stripStart = 50, groupGap = 50;                       // px
 constexpr int groupSize = 5;                                           // systems in a group
 constexpr double rulerLength = 160, rulerWidth = 22;                   // px
 
-struct Ruler : Item {
-    double measuresAt = 0;  // the slider's value when it was put down
-};
-
 class PulleySystems : public stage::Module {
 public:
     PulleySystems();
 
 private:
     void nastavitPozici();  // the strip, from the slider's value
-    Ruler& addRuler(const char* name, const stage::Rect& area);
-    void putDown(Ruler&);  // it measures what is there now
+    Item& addRuler(const char* name, const stage::Rect& area);
 
-    Ruler& MCpravitko1 = addRuler("MCpravitko1", rect1);  // how high the load rises
-    Ruler& MCpravitko2 = addRuler("MCpravitko2", rect2);  // how far the balance goes
-    Ruler& MCpravitko3 = addRuler("MCpravitko3", rect2);  // for whatever else one measures
+    Item& MCpravitko1 = addRuler("MCpravitko1", rect1);  // how high the load rises
+    Item& MCpravitko2 = addRuler("MCpravitko2", rect2);  // how far the balance goes
+    Item& MCpravitko3 = addRuler("MCpravitko3", rect2);  // for whatever else one measures
     std::vector<System*> systems;
     stage::Slider* MCscroll1;  // moves the strip
 };
@@ -51,13 +44,10 @@ void drawRuler(Item& item, bool fromBelow, stage::Point place) {
     item.art.add(art, stage::at(place));
 }
 
-Ruler& PulleySystems::addRuler(const char* name, const stage::Rect& area) {
-    Ruler& item = add<Ruler>(name);
+Item& PulleySystems::addRuler(const char* name, const stage::Rect& area) {
+    Item& item = add(name);
     item.handCursor = true;
-    item.onPress = [this, &item, area](auto&) {
-        item.startDrag(area);
-        putDown(item);
-    };
+    item.onPress = [&item, area](auto&) { item.startDrag(area); };
     item.onRelease = [&item](auto&) { item.stopDrag(); };
     return item;
 }
@@ -66,15 +56,19 @@ PulleySystems::PulleySystems() : Module(sceneSize) {
     kit::room(*this);
     kit::ceilingRail(*this, railTop, railThickness);
     constexpr double besideWeight = -17;  // px: room for the arrow of the weight
-    drawRuler(MCpravitko1, true, {besideWeight, 0});
+    // It counts from the load's foot on, and stands on a post.
+    constexpr double post = sceneSize.height - loadFootY;  // px
+    drawRuler(MCpravitko1, true, {besideWeight, -post});
+    kit::plate(MCpravitko1.art, {besideWeight - rulerWidth / 2 - 4, -post, 8, kit::beyond}, 0,
+               palette::wood);
+    // Pushed right up, it is taken by the post alone.
+    MCpravitko1.art.fill(0, 0).rect(besideWeight - rulerWidth, -post, rulerWidth, post).endFill();
     drawRuler(MCpravitko3, true, {rulerWidth, rulerLength});  // both count as the load rises
     for (const Plan& plan : plans()) {
         auto& system = add<System>(plan.name, plan);
         system.onGrab = [this, &system] {
             MCpravitko1.moveTo(system.atLoad());
             MCpravitko2.moveTo(system.atBalance());
-            putDown(MCpravitko1);
-            putDown(MCpravitko2);
             drawRuler(MCpravitko2, false, {system.besidePull(), 0});
         };
         systems.push_back(&system);
@@ -102,13 +96,9 @@ PulleySystems::PulleySystems() : Module(sceneSize) {
     MCscroll1->onChange = [this](double) { nastavitPozici(); };
     nastavitPozici();
     systems[0]->onGrab();
-    MCpravitko3.moveTo(MCpravitko1.x + besideWeight - rulerWidth, 70);  // above the other one
-    kit::addPointingHand(*this, {179, 162}, -90);                       // at the first balance
-}
-
-void PulleySystems::putDown(Ruler& ruler) {
-    ruler.measuresAt = MCscroll1->value();
-    ruler.alpha = 1;
+    // The spare ruler waits beside the first one.
+    MCpravitko3.moveTo(MCpravitko1.x + besideWeight - 2 * rulerWidth - 4, 70);
+    kit::addPointingHand(*this, {179, 162}, -90);  // at the first balance
 }
 
 void PulleySystems::nastavitPozici() {
@@ -117,12 +107,6 @@ void PulleySystems::nastavitPozici() {
         if (i > 0 && i % groupSize == 0) x += groupGap;
         systems[i]->x = x;
         x += systems[i]->span();
-    }
-    // A ruler whose system has moved on measures nothing: it steps back behind the others.
-    constexpr double farOff = 60, pale = 0.25;  // px; opacity
-    for (Ruler* ruler : {&MCpravitko1, &MCpravitko2, &MCpravitko3}) {
-        const double moved = std::abs(MCscroll1->value() - ruler->measuresAt);
-        ruler->alpha = 1 - (1 - pale) * stage::share(moved, 0, farOff);
     }
 }
 

@@ -5,6 +5,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "stage/formula.h"
 #include "stage/text.h"
 
@@ -22,7 +23,6 @@ constexpr double hakH = 16;              // px from a hook's top to the rope in 
 constexpr double obalY = 34.3;           // px from the rope's end to the pointer at rest
 // px: half the load's width, where a ruler stands; from the balance to the other ruler.
 constexpr double zavaziX = 23, ukazovatkoH = 20;
-constexpr double loadFootY = 340;                       // px: the load's foot at the start
 constexpr double bodyHeight = 34;                       // px: the load's body
 constexpr double tipLength = 10;                        // px: an arrowhead
 constexpr double weightLength = 100;                    // px: the arrow of the load's weight
@@ -101,7 +101,7 @@ System::System(const Plan& plan)
     kit::arrow(MCvektorBlue.art, {towardsLoad, -45}, {towardsLoad, weightLength - 45}, weightColour,
                2.5);
     const bool isFar = plan.weightArrowX < -40;  // then the ruler stands between it and the load
-    MCvektorBlue.art.add(stage::formula("F_G", 15, weightColour), stage::at(isFar ? -26 : 10, 8));
+    MCvektorBlue.art.add(stage::formula("F_G", 15, weightColour), stage::at(isFar ? -26 : 10, 2.5));
     MCvektorRed.item->art.add(stage::formula("F", 15, pullColour), stage::at(-14, 2));
     art.fill(0, 0).rect(0, 0, plan.span, sceneBottom).endFill();
     nakresliKladkostroj();
@@ -118,6 +118,11 @@ void System::buildFrame() {
             .lineTo(plan.k1 + hook.x, hook.y)
             .noLine();
     }
+    // The load stands on a shelf until it is lifted. The name of its weight has room beside the
+    // leg.
+    const double loadX = plan.k1 + plan.loadX + plan.bodyX;
+    kit::plate(frame.art, {loadX + 8, loadFootY, 8, kit::beyond}, 0, palette::wood);
+    kit::plate(frame.art, {loadX - zavaziX - 4, loadFootY, 2 * zavaziX + 8, 4}, 1, palette::wood);
     // Straps from the rail to the axles, before the wheels.
     Drawing& art = add("straps").art;
     for (const Pulley& pulley : plan.pulleys) {
@@ -192,7 +197,7 @@ void System::buildBalance() {
     MCsilomer.raise(MCukazovatko);
     Drawing& pointer = MCukazovatko.art;
     pointer.fill(0, 0).rect(-16, -24, 32, 132).endFill();  // the whole casing can be taken
-    pointer.line(1.4, pullColour).moveTo(-9, 0).lineTo(0, 0).noLine();  // clear of the number
+    pointer.line(1.4, pullColour).moveTo(-9, 0).lineTo(-3, 0).noLine();  // clear of the number
     // Where the next rope runs close by, the grip's left wing is short.
     const bool isTight = (widths["K1"] - widths["L2"]) / 2 - plan.loadX < 21;
     for (const double s : {-1.0, 1.0}) {
@@ -208,6 +213,8 @@ void System::buildBalance() {
     MCsilomer.moveTo(plan.k1 + widths["K1"] / 2, min1);
     MCukazovatko.onPress = [this](auto&) {
         kliknuto1 = true;
+        // A finger that strays a little beside it keeps hold.
+        MCukazovatko.pen.fill(0, 0).rect(-45, -24, 90, 132).endFill();
         MCsilomer.startDrag(stage::Rect{MCsilomer.x, min1, 0, max1 - min1});
         if (onGrab) onGrab();
     };
@@ -295,6 +302,7 @@ void System::mouseUPsilomer() {
         MCstupnice.y = 0;  // it springs back
     }
     MCsilomer.stopDrag();
+    MCukazovatko.pen.clear();
     nakresliKladkostroj();
 }
 

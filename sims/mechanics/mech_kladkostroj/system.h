@@ -11,6 +11,7 @@
 namespace mech_kladkostroj {
 
 constexpr double railTop = 21, railThickness = 8;  // px: the rail that all systems hang from
+constexpr double loadFootY = 340;                  // px: the load's foot at the start
 
 class System : public stage::Item {
 public:

@@ -18,7 +18,8 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
-constexpr stage::Rect rulerLimits{0, -300, 650, 1000};  // px: where a ruler's middle may go
+// px: where a ruler's middle may go. So much of it stays in sight that a finger can take it again.
+constexpr stage::Rect rulerLimits{12, -75, 616, 550};
 
 class Pulleys : public stage::Module {
 public:
@@ -33,8 +34,8 @@ Item& Pulleys::addRuler(const char* name, stage::Point place) {
     constexpr double length = 210, width = 24, centimetre = 10;  // px
     Item& item = add(name);
     stage::Drawing art;
-    kit::standingRuler(art, length, width, centimetre, false);
-    item.art.add(art, stage::at(-width / 2, -length / 2));
+    kit::standingRuler(art, length, width, centimetre, true);  // its scale where the lines end
+    item.art.add(art, stage::at(width / 2, length / 2));
     item.moveTo(place);
     item.handCursor = true;
     const auto turn = [&item] { item.rotation += 180; };

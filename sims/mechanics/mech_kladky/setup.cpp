@@ -155,7 +155,7 @@ void PulleySet::addForces() {
     weight.moveTo(setup.load);
     followHand(weight, setup.loadShare);
     // Pulled up to the rail, the hand keeps its letter below it.
-    drawArrow(hand.art, {0, setup.pullDirection * 14}, {0, setup.pullDirection * (14 + pull)},
+    drawArrow(hand.art, {0, setup.pullDirection * 16}, {0, setup.pullDirection * (16 + pull)},
               pullColour, "F", {6, setup.pullDirection < 0 ? -3.0 : -8.0});
     for (const Force& force : setup.forces) {
         Item& item = add(force.name);
