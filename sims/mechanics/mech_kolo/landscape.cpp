@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 
 namespace mech_kolo::landscape {
 
@@ -168,7 +169,8 @@ void drawRoad(Drawing& art, double from, double to) {
 }
 
 void drawMeadow(Drawing& art, double from, double to, double bottom) {  // before the road
-    art.fill(downward(roadBottom, bottom, 0x8DC168, 0x7DB45C))
+    constexpr double evenBelow = 432;  // px: from there on the green stays as it is
+    art.fill(downward(roadBottom, evenBelow, 0x8DC168, 0x7DB45C))
         .rect(from, roadBottom, to - from, bottom - roadBottom)
         .endFill();
     constexpr double step = 38;  // px
@@ -189,11 +191,11 @@ void drawStudio(Drawing& art, double width, double height, double floorY) {
     constexpr double r = 350;  // px
     const double x = width / 2 - 10, y = floorY - r;
     art.fill(downward(0, height, 0xF6F9FC, 0xE3ECF4))
-        .rect(-overhang, -overhang, width + 2 * overhang, height + overhang)
+        .rect(-overhang, -kit::beyond, width + 2 * overhang, height + kit::beyond)
         .endFill();
     art.fill(downward(y - r, y + r, 0xFFE9B8, 0xF5E3DA)).circle(x, y, r).endFill();
     art.fill(downward(floorY - 12, height, 0xC9D6E2, 0xDCE6EF))
-        .rect(-overhang, floorY - 12, width + 2 * overhang, height)
+        .rect(-overhang, floorY - 12, width + 2 * overhang, kit::beyond)
         .endFill();
 }
 

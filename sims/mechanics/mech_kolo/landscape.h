@@ -5,7 +5,7 @@
 
 namespace mech_kolo::landscape {
 
-constexpr double overhang = 340;  // px that the country goes on beyond the scene, for long screens
+constexpr double overhang = 340;  // px that the country goes on beside the scene, for long screens
 
 // Behind the bike alone: no ground that it could move over.
 void drawStudio(stage::Drawing&, double width, double height, double floorY);

@@ -3,6 +3,7 @@
 // in both.
 #include <algorithm>
 
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
 #include "sims/mechanics/mech_kolo/controls.h"
@@ -10,6 +11,7 @@
 #include "sims/mechanics/mech_kolo/landscape.h"
 #include "stage/module.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 #include "stage/time.h"
 
 namespace mech_kolo {
@@ -99,7 +101,7 @@ private:
 
 Bicycle::Bicycle() : Module(sceneSize, 2) {
     landscape::drawStudio(studio.art, sceneSize.width, sceneSize.height, alone.place.y);
-    landscape::drawHorizon(horizon1.art, sceneSize.width, viewHeight, landscape::overhang);
+    landscape::drawHorizon(horizon1.art, sceneSize.width, viewHeight, kit::beyond);
     landscape::drawHorizon(horizon2.art, sceneSize.width, viewHeight, 0);
     horizon2.y = MCkoloKrajina.y = viewHeight;
     const stage::Drawing scenery = landscape::treesAndHouses();
@@ -107,8 +109,7 @@ Bicycle::Bicycle() : Module(sceneSize, 2) {
                            linkReturnX + sceneSize.width - bikeX + margin + landscape::overhang,
                            viewHeight - cesta1);
     landscape::drawCountry(MCkrajina2, scenery, -landscape::overhang,
-                           linkReturnX + 5 * margin + landscape::overhang,
-                           sceneSize.height - viewHeight - cesta2 + landscape::overhang);
+                           linkReturnX + 5 * margin + landscape::overhang, kit::beyond);
     MCkrajina1.y = cesta1;
     MCkrajina2.y = cesta2;
     for (Item* dot : {&MCstopa1, &MCstopa2}) {
@@ -216,7 +217,7 @@ void Bicycle::kresleni() {
         // The landscape moves on under the bike.
         MCkoloKrajina.x -= R * stage::radians(pomer * model.rychlost * prirustek);
         if (x > linkReturnX) endRide();
-    } else if (x > sceneSize.width + delka * scale + margin) {
+    } else if (x > fromScreen({stage::Stage::now().width, 0}).x + delka * scale + margin) {
         endRide();
     }
     if (coKreslit != none) drawPaths();
