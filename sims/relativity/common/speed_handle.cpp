@@ -15,7 +15,7 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double startX = 40, yOfC = 26, yOfV = 56, thickness = 8;  // px: the bars
+constexpr double startX = 40, thickness = 8;  // px: the bars
 // Dark enough for thin letters on white.
 constexpr stage::Colour colourOfC = 0xC05600, colourOfV = palette::velocity;
 constexpr double tipLength = 18;  // px: of the arrows
@@ -84,6 +84,7 @@ void SpeedHandle::buildNumbers(stage::Item& scene) {
 
 void SpeedHandle::buildHandle() {
     grip.moveTo(startX + settings.atFirst * settings.length, yOfV + 22);
+    grip.art.fill(0, 0).rect(-22, -34, 44, 34).endFill();  // the arrow's tip can be taken, too
     handle(grip.art, Ways::aside, {.size = 35, .finger = 44});
     grip.handCursor = true;
     grip.onPress = [this](auto&) {

@@ -38,6 +38,7 @@ private:
         &MCsipkav,                     // the head of v's arrow
         &grip;                         // the handle
     stage::Text *millionsText, *thousandsText, *unitsText;
+    const double yOfC = settings.card.bottom() - 72, yOfV = yOfC + 30;  // px: the bars
 };
 
 }  // namespace kit

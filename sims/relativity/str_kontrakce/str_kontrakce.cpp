@@ -175,8 +175,8 @@ private:
                                  {.length = 672,
                                   .fastest = fastest,
                                   .light = SVETLO,
-                                  .c = {62, 99},
-                                  .v = {288, 99},
+                                  .c = {62, 15},  // above the handle, where no hand covers them
+                                  .v = {288, 15},
                                   .card = {8, 8, 754, 116},
                                   .atFirst = 0.6}};
     Item& betaSign = add("betaSign");
@@ -241,8 +241,8 @@ void LengthContraction::placeItems() {
 void LengthContraction::addControls() {
     const double rootX = 500;  // px
     betaSign.art.add(stage::formula("sqrt{1 - v^2 / c^2} =", 16, palette::ink),
-                     stage::at(rootX, 98));
-    textbeta.moveTo(rootX + stage::formulaWidth("sqrt{1 - v^2 / c^2} =", 16) + 6, 99);
+                     stage::at(rootX, 14));
+    textbeta.moveTo(rootX + stage::formulaWidth("sqrt{1 - v^2 / c^2} =", 16) + 6, 15);
 
     kit::card(card.art, {312, 422, 480, 70});
     card.art.add(stage::formula("l_0 =", 22, lengthColour), stage::at(326, 442));
