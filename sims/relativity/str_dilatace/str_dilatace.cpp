@@ -10,6 +10,7 @@
 #include "common/backdrop.h"
 #include "common/bang.h"
 #include "common/dashes.h"
+#include "common/info_panel.h"
 #include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
@@ -51,6 +52,7 @@ constexpr double truckStart = -246.8;  // px
 constexpr double firstX = 34;          // px: the truck's first x, at which it is seen whole
 constexpr double standingX = 396;      // px: of the clock beside the road
 constexpr double springsOffset = 18;   // px: from the truck's x
+constexpr double outOfSight = 240;     // px beyond the scene's edges: no screen shows a cloud there
 
 // The light between the mirrors of a clock. Past a mirror it is seen there for a frame, and in the
 // next one it is on its way back.
@@ -63,11 +65,10 @@ struct Pulse {
     int way() const { return NAHORU ? -1 : 1; }
     double mirrorY() const { return NAHORU ? UP : DOWN; }
     bool isPastMirror() const { return NASKOK > 0; }
-    double reflectedY() const { return mirrorY() - way() * NASKOK; }
     bool step(double px) {  // whether a round trip ended
         const bool isBack = isPastMirror() && !NAHORU;
         if (isPastMirror()) {
-            y = reflectedY();
+            y = mirrorY() - way() * NASKOK;
             NAHORU = !NAHORU;
         }
         if (isBack) ++POCET;
@@ -338,7 +339,6 @@ void TimeDilation::buildTruck() {
         if (ZAPNUTO == waits) {
             JED = true;
             PAUZA = false;
-            start.visible = false;
         }
         if (ZAPNUTO == arrived) restart();
     };
@@ -367,9 +367,12 @@ void TimeDilation::addWindow() {
         MCokno.startDrag(stage::Rect{0, 0, sceneSize.width - windowBox.width,
                                      sceneSize.height - windowBox.height});
     };
-    MCokno.onRelease = [this](auto&) { MCokno.stopDrag(); };
     auto& Bshow = MCokno.add<stage::Button>("Bshow", "", 40, 40);
     Bshow.moveTo(windowBox.width - 46, 6);
+    MCokno.onRelease = [this, &Bshow](auto&) {
+        MCokno.stopDrag();
+        kit::freeFromStrip(MCokno, Bshow);
+    };
     Bshow.setLook([](Drawing& d, stage::ButtonState state) {
         stage::drawPlainButton(d, 40, 40, state);
         d.fill(palette::accent)
@@ -442,6 +445,7 @@ void TimeDilation::step() {
 
 void TimeDilation::drive() {
     const double POSUN = speedHandle.POSUN;
+    if (ZAPNUTO == waits && POSUN > 0) start.visible = false;  // it is off
     if (MCtruck.x < stopX - POSUN) {
         placeTruck(MCtruck.x + POSUN);
         if (moving.apparatus.x < standing.apparatus.x) return;
@@ -466,8 +470,8 @@ void TimeDilation::drive() {
     trail.draw();
     for (int i = 1; i < 4; ++i) {
         clouds[i]->x -= POSUN;
-        if (clouds[i]->x < 160) {
-            clouds[i]->x = sceneSize.width;
+        if (clouds[i]->x < -outOfSight) {
+            clouds[i]->x = sceneSize.width + outOfSight;
             placeCloud(*clouds[i], 20, 230);
         }
     }
@@ -499,11 +503,13 @@ void TimeDilation::odrazy() {
 // The moving clock's light must also follow the truck: up and down only sqrt(c^2 - v^2) is left.
 bool TimeDilation::odrazy2() {
     const double a = std::acos(speedHandle.POSUN / SVETLO);
+    const Pulse& pulse = moving.pulse;
+    const bool turns = pulse.isPastMirror();
+    const double mirrorY = pulse.mirrorY();
     const bool roundTrip = moving.step(SVETLO * std::sin(a), moving.apparatus.x,
                                        90 - stage::rounded(stage::degrees(a)));
-    const Pulse& pulse = moving.pulse;
-    trail.add({moving.apparatus.x, pulse.isPastMirror() ? pulse.reflectedY() : pulse.y},
-              pulse.isPastMirror(), pulse.mirrorY());
+    // While the light is seen at a mirror its way doesn't run ahead of it.
+    if (!pulse.isPastMirror()) trail.add({moving.apparatus.x, pulse.y}, turns, mirrorY);
     return roundTrip;
 }
 
