@@ -345,7 +345,11 @@ void Michelson::arrive(bool& isThere) {
 
 void Michelson::delejInterferenci() {
     if (interference <= 1) return;
-    if (!CBeter->isOn()) return showStripes(firstStripes);
+    if (!CBeter->isOn()) {
+        // Halted, the aether is seen until the next step, and its stripes stay as long.
+        if (!MCeter.visible) showStripes(firstStripes);
+        return;
+    }
     const double d = std::floor(novyUhelS()) - 101;  // 0 to 90
     showStripes(lastStripes - int(stage::rounded(d * (lastStripes - firstStripes) / 91)));
 }
