@@ -69,7 +69,7 @@ constexpr double benchY = 364;                         // px
 constexpr double coilWidth = 88, coilHeight = 118;     // px
 constexpr double spareScale = 0.6;                     // of the coils on the shelves
 constexpr double cheekHeight = 16, socketOffset = 40;  // px: of a coil's cheek, to its sockets
-constexpr stage::Colour limitColour = 0xD000D0;        // the mark of what the primary may get
+constexpr stage::Colour limitColour = 0xFF00FF;        // the mark of what the primary may get
 constexpr stage::Colour voltageColour = 0xD64541;
 // The colours of the sockets at a coil's two ends.
 constexpr stage::Colour upperEndColour = 0xD8322B, lowerEndColour = 0x2F6FD0;
@@ -154,6 +154,7 @@ private:
     Film* MCvypinac = nullptr;  // the dial's switch
     // MCukazovatko: the dial's handle; MCpapir: the paper with the equation.
     Item &MCukazovatko = add("MCukazovatko"), &MCpapir = add("MCpapir");
+    Item& ratio = MCpapir.add("ratio");  // the bar between the voltages, and the "=" on either side
     // The voltmeter.
     kit::Instrument MCmerak{*this,
                             "MCmerak",
@@ -295,11 +296,15 @@ void Transformer::buildDial() {
         layer->moveTo(50, 33);
     for (int v = 0; v <= highestU1; v += 10) {
         if (v >= 100 && v < 190) continue;  // hidden behind the dial's own top
-        const bool isLonger = v % 30 == 0;
+        const bool isLonger = v % 30 == 0 || v == highestU1;
         const double a = stage::radians(zeroAngle + v * degreesPerVolt), r = isLonger ? 1.05 : 1.03;
         MCpaprsekStupnice.art.line(isLonger ? 1 : 0.5)
             .moveTo(49 * std::cos(a), 26 * std::sin(a))
             .lineTo(49 * r * std::cos(a), 26 * r * std::sin(a));
+        if (isLonger)  // and over the rim to its number
+            MCpaprsekStupnice.art.line(0.5)
+                .moveTo(49 * std::cos(a), 26 * std::sin(a))
+                .lineTo(40 * std::cos(a), 19 * std::sin(a));
     }
     const auto writeNumber = [&MCpaprsekStupnice](const char* text, Point middle) {
         const stage::TextFormat format{.size = 7.5, .colour = palette::ink, .bold = true};
@@ -310,9 +315,9 @@ void Transformer::buildDial() {
     writeNumber("0", {-10, 13});
     writeNumber("30", {-25, 8});
     writeNumber("60", {-33, 0});
-    writeNumber("90", {-25, -9});
-    writeNumber("210", {30, -5});
-    writeNumber("230", {29, 6});
+    writeNumber("90", {-26, -7.5});
+    writeNumber("210", {30.5, -3.7});
+    writeNumber("230", {30.5, 4.3});
     buildDialDisplay();
     buildHandle();
 }
@@ -380,7 +385,8 @@ void Transformer::buildSpares() {
         const double direction = i < 2 ? 1 : -1, y = 0.82 * coilHeight * spareScale;
         kit::ball(bKlik.art, 0, y, 10, palette::accent);
         kit::arrow(bKlik.art, {-6 * direction, y}, {7 * direction, y}, palette::card, 2.5);
-        spares[i]->onTap = [this, i](auto&) {
+        // At the press, so that it also takes a finger that drags the coil to its place.
+        spares[i]->onPress = [this, i](auto&) {
             for (Film* other : spares) other->child("bKlik")->visible = false;
             std::size_t& coil = i < 2 ? model.civka1 : model.civka2;
             coil = (coil + (i % 2 ? 1 : coils.size() - 1)) % coils.size();
@@ -418,16 +424,14 @@ void Transformer::buildPaper() {
         .lineTo(34, 31)
         .moveTo(52, 31)
         .lineTo(80, 31)
-        .moveTo(104, 31)
-        .lineTo(184, 31)
         .moveTo(204, 31)
         .lineTo(260, 31)
         .noLine();
     MCpapir.art.add(stage::formula("N_2", 18, 0x2367C9), stage::at(54, 7))
         .add(stage::formula("N_1", 18, 0x2367C9), stage::at(54, 33));
-    for (double x : {38.0, 88.0, 189.0})
-        MCpapir.art.add(stage::outlines("=", {.size = 17, .colour = palette::ink}),
-                        stage::at(x, 20));
+    ratio.art.line(1.5, palette::ink).moveTo(104, 31).lineTo(184, 31).noLine();
+    for (const auto& [on, x] : {std::pair{&MCpapir, 38}, {&ratio, 88}, {&ratio, 189}})
+        on->art.add(stage::outlines("=", {.size = 17, .colour = palette::ink}), stage::at(x, 20));
     textU2 = addValue("MCvysledek", 104, 7, 80, voltageColour);
     textU1 = addValue("MCu1", 104, 34, 80, voltageColour);
     textN2 = addValue("MCcnCislo2", 202, 7, 60, 0x2367C9);
@@ -562,6 +566,7 @@ void Transformer::vypocty() {
     textN1->setText(kit::tisice(model.N1()));
     textN2->setText(kit::tisice(model.N2()));
     textU1->setText(stage::text(model.primaryVoltage()) + " V");
+    ratio.visible = model.primaryVoltage() > 0;  // 0 V / 0 V is no number
     std::string decimals = stage::text(stage::rounded(U2, 3));
     decimals.erase(0, decimals.find('.'));  // without a point this erases everything
     textU2->setText(kit::tisice(U2) + decimals + " V");

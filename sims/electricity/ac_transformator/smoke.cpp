@@ -40,7 +40,8 @@ private:
             alpha += fadeInRate;
             fadeIn = alpha < particleTargetAlpha;
         }
-        if (alpha <= 0 || y < -height() / 2) leave();
+        const double screenTop = parent()->fromScreen({0, 0}).y;
+        if (alpha <= 0 || y < screenTop - height() / 2) leave();
     }
 
     const double xSpeed = randRange(-1, 1), ySpeed = randRange(-1, -5);  // px a frame
