@@ -42,7 +42,8 @@ private:
     Item &MCfenPohyb = add("MCfenPohyb"), &hand = MCfenPohyb.add("hand");
 
 public:
-    Item& MCrotor = MCfenPohyb.add("MCrotor");
+    Item& MCrotor = MCfenPohyb.add("MCrotor");  // turns as it spins up,
+    Item& blades = MCrotor.add("blades");       // and they go on at full speed
     Film& MCprepinac = MCfenPohyb.add<Film>("MCprepinac", off, Film::Draw{}, false);  // the switch
     Item& breeze = MCfenPohyb.add("breeze");
 };
@@ -52,7 +53,7 @@ MCfen_1::MCfen_1() : Film(snimek2, {}, false) {
     drawHand(hand.art);
     MCrotor.moveTo(rotorPlace);
     MCrotor.setScale(partScale);
-    drawRotor(MCrotor.art);
+    drawRotor(blades.art);
     MCprepinac.moveTo(switchPlace);
     MCprepinac.setScale(partScale);
     MCprepinac.draw([](Drawing& art, int frame) {
@@ -69,7 +70,7 @@ MCfen_1::MCfen_1() : Film(snimek2, {}, false) {
         const double held = frame <= snimek1 ? stage::share(frame, 1, grasped)
                                              : stage::share(frame, snimek2, putDown);
         hand.moveTo(handle - Point{900 * (1 - held), 0});
-        breeze.scaleX = 0.5 + 0.5 * s;  // it doesn't blow through the wing
+        breeze.setScale(0.5 + 0.5 * s);  // it doesn't blow through the wing
         MCfenPohyb.moveTo(lying.x + (mouth.x - lying.x) * s, lying.y + (mouthRestY - lying.y) * s);
     });
     for (const int end : {1, snimek1}) rule(end, [this] { stop(); });
@@ -138,7 +139,7 @@ private:
     Item& MCkridlo2 = add("MCkridlo2");      // and the nearer one
     Streamlines streamlines{*this, linesY};
     Item& MCfen2 = add("MCfen2");  // the dryer that blows,
-    Item& breeze = MCfen2.add("breeze");
+    Item &blades = MCfen2.add("blades"), &breeze = MCfen2.add("breeze");
     MCfen_1& MCfen1 = add<MCfen_1>("MCfen1");  // and the one on its way
     kit::RunButtons buttons{*this, kit::lowerLeft(*this)};
     Film& tlacitkoZvuk = kit::addSoundToggle(*this, "tlacitkoZvuk", 372, 710, 1.5);
@@ -162,6 +163,9 @@ Wing::Wing() : Module(sceneSize) {
     drawWholeDryer(dryer);
     MCfen2.art.add(dryer, stage::at(mouth.x, mouthRestY - fen2Y));
     breeze.moveTo(mouth.x, mouthRestY - fen2Y);
+    drawRotor(blades.art);
+    blades.setScale(partScale);
+    blades.moveTo(breeze.place() + rotorPlace);
 
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
     buttons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
@@ -193,7 +197,7 @@ void Wing::placeWing() {
 void Wing::playSound(bool on) {
     if (on == HRAJE) return;
     if (on)
-        myChannel = snd.play(0.5, 999);
+        myChannel = snd.play(0.5, stage::endlessly);
     else
         myChannel.stop();
     HRAJE = on;
@@ -215,11 +219,10 @@ void Wing::tlacitkoKlikY() {
     playSound(false);
 }
 
-// Everything runs back from where it stands.
+// Everything runs back from where it stands, after a pause once green is pressed.
 void Wing::tlacitkoKlikR() {
-    kreslit = FAZE != Phase::spinUp;  // also from a pause
-    MCfen1.MCrotor.rotation = 0;
     if (FAZE == Phase::spinUp) {
+        kreslit = false;
         prirustekRychlost = CAS = 0;
         showBlowing(false);
         MCfen1.switchOff();
@@ -258,15 +261,16 @@ void Wing::showSound() {
 void Wing::kresleni() {
     CAS += prirustek;
     stepPhase();
+    if (FAZE != Phase::spinUp) MCfen1.blades.rotation += fullSpin;
+    blades.rotation = MCfen1.MCrotor.rotation + MCfen1.blades.rotation;
     breezeTime += prirustek;
     showBreeze();
 }
 
-// The breeze shows until the streamlines do; nothing blows on the way back.
+// The breeze shows until the streamlines do, and after them, until the dryer is switched off.
 void Wing::showBreeze() {
-    const double power = FAZE <= Phase::come ? std::min(prirustekRychlost / fullSpin, 1.0) : 0;
-    drawBreeze(MCfen1.breeze.pen, breezeTime, power);
-    drawBreeze(breeze.pen, breezeTime, FAZE == Phase::rise ? 1 : 0);
+    drawBreeze(MCfen1.breeze.pen, breezeTime, std::min(prirustekRychlost / fullSpin, 1.0));
+    drawBreeze(breeze.pen, breezeTime, FAZE == Phase::flow ? 0 : 1);
 }
 
 void Wing::stepPhase() {

@@ -107,7 +107,7 @@ void drawRings(Drawing& art) {
 
 // --- The dryer
 
-// A wide nozzle spreads the air over the wing's height.
+// A wide nozzle spreads the air over the wing's height; the streamlines' first dots lie behind it.
 void drawDryer(Drawing& art) {
     const kit::Tone body = kit::tone(0xD2586B);
     art.line(sizes.outline, body.edge).fill(body.shaded);  // the handle
@@ -120,7 +120,7 @@ void drawDryer(Drawing& art) {
     art.fill(stage::Gradient{.stops = {{0, 0x6B7885}, {0.35, 0x4A5561}, {1, 0x2B343D}},
                              .box = {-80, -124, 80, 248},
                              .turn = 90});
-    art.path("M-80 -56Q-64 -112 -30 -120L-7 -124V124L-30 120Q-64 112 -80 56Z").endFill().noLine();
+    art.path("M-80 -56Q-80 -119 -44 -121L-7 -124V124L-44 121Q-80 119 -80 56Z").endFill().noLine();
     art.fill(0x12181E).ellipse(-7, 0, 8, 122).endFill();
     art.line(sizes.outline, body.edge).fill(0x2B333B).circle(-215, 0, 42).endFill().noLine();
 }
@@ -152,12 +152,10 @@ void drawSwitch(Drawing& art, double on) {
 }
 
 void drawWholeDryer(Drawing& art) {
-    Drawing blades, switchedOn, hand;
-    drawRotor(blades);
+    Drawing switchedOn, hand;
     drawSwitch(switchedOn, 1);
     drawHand(hand);
     drawDryer(art);
-    art.add(blades, {partScale, 0, 0, partScale, rotorPlace.x, rotorPlace.y});
     art.add(switchedOn, {partScale, 0, 0, partScale, switchPlace.x, switchPlace.y});
     art.add(hand, stage::at(handle));
 }

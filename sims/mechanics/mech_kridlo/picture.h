@@ -34,7 +34,7 @@ void drawSwitch(stage::Drawing&, double on);  // 1: its button is up and green, 
 void drawHand(stage::Drawing&);               // a fist around the handle, with its arm
 constexpr stage::Point rotorPlace{-215, 0}, switchPlace{-189, 90}, handle{-193, 145};
 constexpr double partScale = 0.5;
-void drawWholeDryer(stage::Drawing&);  // with all three, switched on
+void drawWholeDryer(stage::Drawing&);  // with switch and hand, switched on
 // The air that leaves the mouth, as dashes that run away from it and fade; `time` in s.
 void drawBreeze(stage::Drawing& pen, double time, double power);
 
