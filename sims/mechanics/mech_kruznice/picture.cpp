@@ -160,10 +160,9 @@ Picture::Label Picture::addLabel(const std::string& name, const std::string& chi
     Text& text = item.add<Text>(child, "0",
                                 TextFormat{.size = 16.5, .colour = palette::ink, .align = align});
     text.moveTo(align == TextFormat::right ? Point{-7, -9.5} : Point{0, 6});
-    if (align == TextFormat::centre) {
-        item.art.line(1).moveTo(0, -4).lineTo(0, 4).noLine();
-        kit::softGround(text, palette::paper);  // the curves cross them
-    }
+    const Point half = align == TextFormat::right ? Point{4, 0} : Point{0, 4};  // of its mark
+    item.art.line(1).moveTo(half * -1).lineTo(half).noLine();
+    if (align == TextFormat::centre) kit::softGround(text, palette::paper);  // for the curves
     return {&item, &text};
 }
 
@@ -374,7 +373,9 @@ void Picture::nastavVelikostRychlostZrychleni(Point firstChoice) {
     if (!MCkotaVelikost.visible) return;
 
     const double length = lupa() * 10 * (isVelocity ? speedPx : accelerationPx);
-    MCvelikost.pen.line(2, vectorColour).lineTo(std::max(length - MCkotaVelikost.width(), 0.0), 0);
+    MCkotaVelikost.setScale(std::min(length / kit::headLength, 1.0));  // a short one is all head
+    const double shaft = length - MCkotaVelikost.width();
+    if (shaft > 0) MCvelikost.pen.line(2, vectorColour).lineTo(shaft, 0);
     MCkotaVelikost.moveTo(MCvelikost.place() + Point{length, 0});
     Item& caption = isVelocity ? MCrychlost : MCzrychleni;
     caption.moveTo(MCvelikost.place() + Point{std::max(length, caption.width()) / 2, -4});
