@@ -78,6 +78,8 @@ void Mirror::addFront(stage::Item& scene) {
 
 void Mirror::turnTo(const View& view) {
     cas = view.cas;
+    for (stage::Item* layer : {MCohniskoPod, MCohniskoNad, MCohniskoPrekrytR, MCohniskoPrekrytL})
+        layer->colour = view.dusk;
     const auto seen = [&](kit::Point3 p) {
         const kit::Point3 q = kit::turnedY(kit::turnedZ(p, stage::degrees(view.tilt)), view.uhelY);
         return Point{q.x, q.y};
@@ -91,12 +93,6 @@ Point Mirror::point(double t, double angle) const {
     const double a = stage::radians(angle), r = parametr * t;
     return axis * (parametr / 2 * (t * t - 1)) + down * (r * std::cos(a)) +
            depth * (r * std::sin(a));
-}
-
-// From the focus a parabola lies p / (1 - cos a) away, a being the angle to its axis.
-double Mirror::shaftReach(double side, double most) const {
-    const double toAxis = side * axis.x, r = parametr / (1 - toAxis + 1e-9);
-    return r * toAxis > posuny[ringCount] ? most : std::min(r, most);
 }
 
 // --- The mirror
@@ -233,7 +229,7 @@ void Mirror::drawLight(Point toSun) {
 }
 
 void Mirror::drawRay(Drawing& drawing, Point reflection, double slope) const {
-    constexpr double top = -300, sideways = 620;  // px from the focus: out of the picture
+    constexpr double top = -800, sideways = 620;  // px from the focus: out of the picture
     Point end{reflection.x + (top - reflection.y) / slope, top};
     // When the sun is low the top is far away: the ray ends at the side.
     if (std::abs(end.x) > sideways) {

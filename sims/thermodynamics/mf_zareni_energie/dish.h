@@ -15,9 +15,10 @@ constexpr int clanek = 15;                   // degrees about the axis: a panel
 constexpr double poledne = 1.5 * stage::pi;  // rad: the sun at noon
 
 struct View {
-    double uhelY = 180;  // degrees about the upright axis
-    double tilt = 0;     // rad about the axis that looks at the viewer
-    double cas = 0;      // rad: the sun's angle, which tells what lies in front
+    double uhelY = 180;        // degrees about the upright axis
+    double tilt = 0;           // rad about the axis that looks at the viewer
+    double cas = 0;            // rad: the sun's angle, which tells what lies in front
+    stage::ColourChange dusk;  // darker at night
 };
 
 class Mirror {
@@ -34,9 +35,6 @@ public:
     void coverByNight();
     void nakresliPaprsky(stage::Point slunce);  // draws the rays from the sun, px of the scene
     void clearRays();
-    // How far to the left (-1) or right (1) of the focus a level shaft through it meets the wall,
-    // px; beyond the rim: `most`.
-    double shaftReach(double side, double most) const;
 
 private:
     stage::Point point(double t, double angle) const;             // px from the focus

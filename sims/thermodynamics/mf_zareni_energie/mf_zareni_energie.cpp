@@ -24,7 +24,6 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr double horizonY = 330;
-constexpr double halfShaft = 136;  // px from the focus to either end of the shaft
 
 // The sun's way, in rad from the right over the top (by day) and below the ground (at night).
 constexpr double prirustek = 1.0 / 24;                                       // s in a frame
@@ -105,7 +104,6 @@ private:
         &stars = add("stars"), &haze = add("haze"), &light = add("light"), &ground = add("ground");
     // The mirror's shadow and its stand.
     Item &shadow = ground.add("shadow"), &stand = ground.add("stand");
-    Item& bearings = add("bearings");  // outside the mirror's wall
     Mirror mirror{*this, light};
     // The glow where the rays meet; MCohnisko2 is the shaft inside the mirror, MCsklenka the glass
     // of water on it.
@@ -151,9 +149,9 @@ void Radiation::buildLand() {
     MCpozadi.art.fill(slunce.skyColour()).rect(-b, -b, width, b + horizonY + 1).endFill();
     stars.alpha = 0;
     stars.art.fill(0xFFFFFF);
-    for (int i = 0; i < 150; ++i) {  // strewn evenly, without chance
+    for (int i = 0; i < 330; ++i) {  // strewn evenly, without chance, up to a high screen's edge
         const double x = std::fmod(i * 0.754878, 1), y = std::fmod(i * 0.569840, 1);
-        stars.art.circle(1300 * x - 330, 420 * y - 100, i % 7 == 0 ? 1.5 : 0.8);
+        stars.art.circle(1300 * x - 330, 920 * y - 600, i % 7 == 0 ? 1.5 : 0.8);
     }
     stars.art.endFill();
     haze.art.fill(stage::Gradient{.stops = {{0, 0x8FB3DC, 0.55},
@@ -171,19 +169,13 @@ void Radiation::buildLand() {
                         .box = {0, horizonY, sceneSize.width, sceneSize.height - horizonY},
                         .turn = 90});
     ground.art.rect(-b, horizonY, width, b).endFill();
+    ground.art.line(kit::edge, kit::tone(palette::stone).edge).fill(palette::stone);
+    ground.art.ellipse(ohnisko.x, 388, 132, 9).endFill().noLine();  // the mirror's disc
     shadow.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
                                     .stops = {{0, palette::ink, 0.35}, {1, palette::ink, 0}},
                                     .box = {-150, 350, 300, 44}});
     shadow.art.rect(-150, 350, 300, 44).endFill();
-    // What carries the shaft stands as near as the mirror.
-    Drawing& art = stand.art;
-    for (const double x : {ohnisko.x - halfShaft, ohnisko.x + halfShaft}) {
-        kit::plate(art, {x - 5, ohnisko.y - 9, 10, 142}, 3, palette::wood);
-        kit::plate(art, {x - 12, 387, 24, 7}, 2, palette::stone);
-    }
-    kit::plate(art, {ohnisko.x - halfShaft, ohnisko.y - 2.5, 2 * halfShaft, 5}, 2, palette::steel);
-    for (const double x : {ohnisko.x - halfShaft, ohnisko.x + halfShaft})
-        kit::plate(art, {x - 5, ohnisko.y - 9, 10, 18}, 3, palette::steel);
+    stand.moveTo(ohnisko);
 }
 
 void Radiation::buildFocus() {
@@ -194,20 +186,20 @@ void Radiation::buildFocus() {
                         .box = {-84, -84, 168, 168}});
     glow.art.circle(0, 0, 84).endFill();
     MCohnisko2.moveTo(ohnisko);
-    bearings.moveTo(ohnisko);
 }
 
-// The shaft inside the mirror, from one bearing in its wall to the other.
+// A level shaft through the focus carries the mirror and the glass. With its two posts it stands on
+// a disc that turns with the mirror.
 void Radiation::drawShaft() {
-    Drawing &inside = MCohnisko2.pen, &outside = bearings.pen;
-    inside.clear();
-    outside.clear();
-    const double left = -mirror.shaftReach(-1, halfShaft), right = mirror.shaftReach(1, halfShaft);
-    kit::plate(inside, {left, -2.5, right - left, 5}, 2, palette::steel);
-    kit::plate(inside, {-30, -5, 60, 10}, 3, palette::steel);  // the ring around the glass
-    for (const double x : {left, right}) {
-        for (Drawing* side : {&inside, &outside})
-            kit::plate(*side, {x - 5, -9, 10, 18}, 3, palette::steel);
+    const double end = -parametr * std::sin(slunce.cas);  // px: where it is seen to meet the wall
+    Drawing &shaft = MCohnisko2.pen, &posts = stand.pen;
+    shaft.clear();
+    posts.clear();
+    kit::plate(shaft, {-end, -2.5, 2 * end, 5}, 2, palette::steel);
+    kit::plate(shaft, {-30, -5, 60, 10}, 3, palette::steel);  // the ring around the glass
+    for (const double x : {-1.1 * end, 1.1 * end}) {
+        kit::plate(posts, {x - 5, -9, 10, 142}, 3, palette::wood);
+        kit::plate(posts, {x - 5, -9, 10, 18}, 3, palette::steel);
     }
 }
 
@@ -285,14 +277,19 @@ void Radiation::pohybSlunce() {
     shadow.visible = glow.visible = slunce.SMER;
     shadow.x = ohnisko.x - 0.1 * place.x;  // away from the sun
     haze.alpha = slunce.saturation() / 100;
-    ground.colour = stage::ColourChange::brightness(-0.6 * slunce.darkness());
+    const auto dusk = stage::ColourChange::brightness(-0.6 * slunce.darkness());
+    ground.colour = MCohnisko2.colour = dusk;
+    // The glass stays light enough to read its thermometer.
+    MCsklenka.colour = glassOnTop->colour =
+        stage::ColourChange::brightness(-0.25 * slunce.darkness());
     for (Item* column : {MClih, columnOnTop}) column->setHeight(slunce.columnHeight());
     const double covered = stage::share(slunce.saturation(), 70, 85);
     glassOnTop->alpha = 0.45 * covered;
     glow.setScale(1 - 0.5 * covered);  // none of it is seen beside the mirror
     mirror.turnTo({.uhelY = 360 - stage::degrees(slunce.cas),
                    .tilt = slunce.SMER ? uhelZ : uhelZZ,
-                   .cas = slunce.cas});
+                   .cas = slunce.cas,
+                   .dusk = dusk});
     drawShaft();
     mirror.drawHalves();
     if (!slunce.SMER) return mirror.coverByNight();
