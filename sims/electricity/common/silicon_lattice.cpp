@@ -132,15 +132,12 @@ void SiliconLattice::drawSurroundings() {
         }
     }
     pen.noLine();
-    constexpr Point horizon{480, 280};  // px: no screen shows more
     stage::Drawing atom;
     atom.fill(siliconAtom, 0.35).circle(0, 0, polomerAtom).endFill();
     writeSilicon(atom);
     for (int i = -paleColumns; i < columns + paleColumns; ++i) {
         for (int j = -paleRows; j < rows + paleRows; ++j) {
-            const Point p = home(i, j);
-            if (!isWithin(i, j) && std::abs(p.x) < horizon.x && std::abs(p.y) < horizon.y)
-                pen.add(atom, stage::at(p));
+            if (!isWithin(i, j)) pen.add(atom, stage::at(home(i, j)));
         }
     }
 }
