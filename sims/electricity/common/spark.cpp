@@ -1,5 +1,7 @@
 #include "sims/electricity/common/spark.h"
 
+#include <algorithm>
+
 #include "stage/device.h"
 
 namespace kit {
@@ -26,7 +28,8 @@ void drawSpark(stage::Item& glow, stage::Item& core, const Spark& spark) {
     const auto point = [&](double t) {
         if (spark.frayed > 0 && t > spark.length - spark.frayed)
             return lineTo(t, spark.frayed * (stage::random() - 0.5));
-        const double reach = t * spark.spread / spark.length / 2;
+        // A step may be longer than the way to a near target.
+        const double reach = std::min(t / spark.length, 1.0) * spark.spread / 2;
         const bool positive = stage::random() > 0.5;
         lineTo(t, (positive ? reach : -reach) * stage::random());
     };

@@ -62,13 +62,15 @@ void drawSectors(Drawing& art, bool isFront, double smear) {
     shape.width += smear;
     const double alpha = frontSector.width / shape.width;
     if (shape.width >= pitch) {
-        art.fill(colour, isFront ? 0.7 * alpha : alpha)
+        // Three soft patches show which way it runs, the clearer the faster: light on the front
+        // disc, dark on the back one.
+        const double clarity = stage::share(shape.width, pitch - 1, pitch + 8);
+        art.fill(colour, isFront ? (1 - 0.3 * clarity) * alpha : alpha)
             .circle(0, 0, shape.to)
             .circle(0, 0, shape.from)
             .endFill();
-        // Three soft patches show which way it runs: light on the front disc, dark on the back one.
         Drawing patch;
-        for (shape.width = 62; shape.width > 8; shape.width -= 3) {
+        for (shape.width = 62; shape.width > 8; shape.width -= 3 / clarity) {
             if (isFront)
                 drawSector(patch, shape, 0xFFFFFF, 0.06);
             else

@@ -8,6 +8,7 @@
 #include "sims/electricity/ele_wimshurst/machine.h"
 #include "stage/controls.h"
 #include "stage/module.h"
+#include "stage/stage.h"
 
 namespace ele_wimshurst {
 namespace {
@@ -131,7 +132,7 @@ void Wimshurst::zmenaRotace() {
 }
 
 void Wimshurst::charge() {
-    const Model::Change change = model.charge();
+    const Model::Change change = model.charge(kreslit);
     if (model.discharge()) machine.vyboj(true);
     if (change.jars) {
         machine.nakresliLeyden();
@@ -240,6 +241,7 @@ void Wimshurst::tlacitkoKlikHelp() {
     zmenaVysvetleni();
     znovuVYSVETLENI();
     zmenaRotace();
+    stage::Stage::now().skipSecondClick();  // the way back lies where this button was
 }
 
 void Wimshurst::tlacitkoKlikAkce() {
@@ -253,6 +255,7 @@ void Wimshurst::tlacitkoKlikAkce() {
     tlacitkoNext.visible = false;
     zmenaVysvetleni();
     zmenaRotace();
+    stage::Stage::now().skipSecondClick();  // it would lead in again
 }
 
 // --- Controls

@@ -90,8 +90,12 @@ void Model::prepare(int stage) {
     }
 }
 
-Model::Change Model::charge() {
-    Change change;
+Model::Change Model::charge(bool runs) {
+    Change change{.rods = !runs};
+    if (!runs) {
+        frontRod = backRod = {};
+        sinceCollected = longestPause;
+    }
     ++PREKRYVAJISE;
     if (PREKRYVAJISE == 1) {  // the sectors have moved on: what was only drawn there runs back
         for (int i = 0; i < sectorCount; ++i) {

@@ -72,8 +72,8 @@ struct Model {
     void restart();           // one charged sector
     void prepare(int stage);  // both discs as the first stage leaves them, for a later one
 
-    // A neutralising rod. It keeps its colour until it has carried nothing twice in a row: it
-    // doesn't flicker.
+    // A neutralising rod. While the machine runs it keeps its colour until it has carried nothing
+    // twice in a row: it doesn't flicker.
     struct Rod {
         int idle = 2;  // how often sectors have faced each other since it last carried charge
         bool isTopPositive = false;
@@ -85,7 +85,8 @@ struct Model {
         bool rods = false;  // the rods may have another colour
         bool jars = false;  // the jars' charge has changed, or the combs have begun or ended
     };
-    Change charge();  // a step, after the discs have turned
+    // A step, after the discs have turned. A single one shows only the charge that passes in it.
+    Change charge(bool runs);
 
     // In the third stage full jars strike a spark through the gap: then they are empty.
     bool discharge();
