@@ -24,6 +24,7 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{640, 400, 12};
 constexpr int chargeStart = 2, chargeEnd = 60, dischargeStart = 61,
               dischargeEnd = 160;  // frames
+constexpr int emptyFrame = 148;    // the last ion is on its plate: no current flows any more
 constexpr stage::Rect vessel{180, 170, 280, 170};
 constexpr double leftPlateX = 224, rightPlateX = 416, plateTop = 150,
                  plateBottom = 330;  // px
@@ -210,38 +211,39 @@ void Accumulator::showFrame(int frame) {
                                 : double(frame - dischargeStart) / (dischargeEnd - dischargeStart);
     const double onPlates = isCharging ? 1 - t : t;  // of the sulphate
     acid.alpha = 0.3 + 0.4 * (1 - onPlates);
-    light.alpha = 1 - 0.8 * stage::smooth(onPlates, 0.7, 1);  // the accumulator runs down
+    light.alpha = 1 - stage::smooth(frame, emptyFrame, dischargeEnd);
     for (int i = 0; i < ionCount; ++i) {
-        // Ions leave the plates, or come to them, one after another: each is on its way for as
-        // long as five take to set out.
-        const double share = std::clamp(onPlates * (ionCount + 5) / 5.0 - i / 5.0, 0.0, 1.0);
+        // Ions leave the plates, or come to them, one after another, as long as a current flows:
+        // each is on its way for as long as two take to set out.
+        const double share = std::clamp(onPlates * (ionCount + 2) / 2.0 - i / 2.0, 0.0, 1.0);
         const double wave = 2 * std::sin(frame * 0.4 + i * 1.9);  // px
         const bool isLeft = i % 2 == 0;
         const double y = 202 + 50.0 * (i / 2);
-        const double coat = stage::smooth(share, 0.7, 1);  // so much is PbSO4 by now
+        const double coat = stage::smooth(share, 0.3, 1);  // so much is PbSO4 by now
         const double radius = sulphateRadius * (1 - coat);
         const double atPlate = isLeft ? leftFaceX + radius : rightFaceX - radius;
         const double inSolution = isLeft ? 268 : 372;
         sulphates[i]->moveTo(atPlate * share + inSolution * (1 - share), y + wave * (1 - share));
         sulphates[i]->setScale(1 - coat);
-        sulphates[i]->visible = coat < 0.6;  // a smaller one is a speck
+        const bool isDissolved = coat < 0.6;  // a smaller ion is a speck
+        sulphates[i]->visible = isDissolved;
         coats[i]->moveTo(isLeft ? leftFaceX : rightFaceX, y);
         coats[i]->scaleX = (isLeft ? 1 : -1) * coat;
         const double middleX = (leftPlateX + rightPlateX) / 2;
-        const double rest = 1 - stage::smooth(share, 0.4, 0.8);  // so much is still H+
+        // As it becomes PbSO4, two H+ become water: what is left is H2SO4 at any moment.
         for (const int side : {0, 1}) {
             Item& hydrogen = *hydrogens[2 * i + side];
             hydrogen.moveTo(middleX + (side ? 13 : -13), 190 + 25.5 * i + wave / 2);
-            hydrogen.setScale(rest);
-            hydrogen.visible = rest > 0.4;
+            hydrogen.setScale(1 - coat);
+            hydrogen.visible = isDissolved;
         }
         waters[i]->moveTo(middleX + (isLeft ? -waterRadius : waterRadius),
                           196 + 23.6 * i + wave / 2);
-        waters[i]->setScale(1 - rest);
-        waters[i]->visible = rest <= 0.4;
+        waters[i]->setScale(coat);
+        waters[i]->visible = !isDissolved;
     }
     // Electrons flow from lead to lead dioxide, and back while it is charged.
-    const double shift = std::fmod(frame * 0.16, 1.0) * (isCharging ? -1 : 1);
+    const double shift = std::fmod(std::min(frame, emptyFrame) * 0.16, 1.0) * (isCharging ? -1 : 1);
     for (int i = 0; i < electronCount; ++i) {
         const double share = std::fmod((i + shift + electronCount) / electronCount, 1.0);
         electrons[i]->moveTo(wire.at(share * wire.length()));
