@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "stage/device.h"
+#include "stage/stage.h"
 
 namespace elkap_disociace {
 
@@ -210,9 +211,11 @@ void Crystal::pull(int j) {
     if (std::abs(molecule.uhelIont - zacatekIontu) < limit) molecule.uhelIont += turn;
     molecule.nakresliVodiky(vybranyIont->isSodium);
 
-    // 50 px beyond the view's edges it is gone, and the next one is taken.
+    // 50 px beyond the view's edges it is gone, and the next one is taken. The view reaches to the
+    // screen's upper right corner.
+    const Point corner = MCmolekuly.parent()->fromScreen({stage::Stage::now().width, 0});
     const Point p = MCmolekuly.place() + vybranyIont->place();
-    if (p.y >= -50 && p.x >= 190 && p.x <= 690) return;
+    if (p.y >= corner.y - 50 && p.x >= 190 && p.x <= corner.x + 50) return;
     if (++ordinal > int(ions.size())) {
         znovuNastav();
         ordinal = 1;

@@ -345,7 +345,9 @@ void Dissociation::nameWater(const std::string& text) {
 
 // A current flows through salt water when the switch is closed and nobody looks at the ions.
 void Dissociation::rozsvit() {
-    const bool ions = MCvana.hasWater() && SUL && !DISOCIACE, isLit = ions && ZAPNUTO;
+    const bool isSalty = MCvana.hasWater() && SUL;
+    cone.visible = isSalty && DISOCIACE;  // else the view shows what isn't in the bath
+    const bool ions = isSalty && !DISOCIACE, isLit = ions && ZAPNUTO;
     MCzarovka.goTo(isLit ? 2 : 1);
     MCvana.elektrolyza(isLit, ions);
 }

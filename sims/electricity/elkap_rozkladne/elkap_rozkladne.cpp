@@ -315,6 +315,7 @@ void Electrolysis::nastaveniPlynu() {
 void Electrolysis::nastaveni() {
     stisknutoReostat = false;
     MCukazovatko.goTo(1);
+    MCukazovatko.alpha = 1;
     MCukazovatko.handCursor = true;
     MCukazovatko.onPress = [this](auto&) { mouseDOWNreostat(); };
     MCukazovatko.onMove = [this](auto&) {
@@ -389,6 +390,7 @@ void Electrolysis::endRun() {
     NABOJ = doneCharge;
     mouseUPreostat();
     resetContact();
+    MCukazovatko.alpha = 0.35;  // as buttons that do nothing
     MCukazovatko.handCursor = false;
     MCukazovatko.onPress = nullptr;
     MCukazovatko.onMove = nullptr;

@@ -61,7 +61,9 @@ void drawContact(Drawing& art) {
 }
 
 void drawHandle(Drawing& art, int frame) {
-    kit::handle(art, kit::Ways::aside, {.middle = {0, -9}, .size = frame == 1 ? 28 : 31.0});
+    // A finger may take it by the contact below, too.
+    kit::handle(art, kit::Ways::aside,
+                {.middle = {0, -9}, .size = frame == 1 ? 28 : 31.0, .finger = 44});
 }
 
 // --- Ammeter
@@ -235,7 +237,7 @@ void drawAnodeReaction(Drawing& art, int frame, double y) {
     constexpr double splitTime = 0.35;
     if (t < splitTime) {
         for (int i : {0, 1}) {
-            const Point from{middleX - 14, y + (i ? 46.0 : -46.0)};
+            const Point from{middleX - 14, i ? viewRoom.bottom() + 18 : viewRoom.y - 18};
             drawWaterMolecule(art, between(from, atElectrode[i], smooth(t, 0, splitTime)),
                               (i ? 60 : -60) * (1 - smooth(t, 0, splitTime)));
         }
@@ -247,8 +249,7 @@ void drawAnodeReaction(Drawing& art, int frame, double y) {
         const double electronWay = smooth(t, splitTime, 0.5);
         if (electronWay < 1)
             drawElectron(art, between(from, {electrodeWidth / 2, from.y}, electronWay));
-        drawHydrogenIon(art,
-                        between(from, {middleX, y - 19.5 + 13.0 * i}, smooth(t, splitTime, 1)));
+        drawHydrogenIon(art, between(from, {middleX, y - 24 + 16.0 * i}, smooth(t, splitTime, 1)));
     }
     const double joining = smooth(t, splitTime, 0.5), risen = (y + 30) * smooth(t, 0.5, 1.05);
     const Point middle{electrodeWidth + 26, y - risen};
@@ -277,6 +278,10 @@ void drawCathodeReaction(Drawing& art, int frame, double y) {
     }
     drawMolecule(art, {target.x - 2, y - (y + 20) * smooth(t, meetingTime, 1.05)}, hydrogenRadius,
                  hydrogen);
+    // The anode frees four ions at a time: the lower two wait a quarter of the film for their turn.
+    if (t >= 0.75 && y > viewRoom.height / 2) {
+        for (const double side : {-1.0, 1.0}) drawHydrogenIon(art, {middleX, y + 8 * side});
+    }
 }
 
 void drawSplitting(Drawing& art) {
