@@ -359,11 +359,12 @@ void HydraulicJack::levelOil() {
     largeOil.setHeight(channelTop + 1 - largeOil.y);
 
     // What the pump draws is as free as the tank's oil, what it presses bears the car with the
-    // rest.
+    // rest; it changes once the valve opens that was shut: on its frame 1.
     const double left = smallX - smallDiameter / 2, right = smallX + smallDiameter / 2,
                  pistonY = MCpist1.y + pinToPiston;
+    const bool isPressed = smer > 0 ? MCklapka2.frame() > 1 : MCklapka1.frame() == 1;
     pumpOil.pen.clear();
-    pumpOil.pen.fill(smer > 0 && drain.over() ? pressedOil : freeOil)
+    pumpOil.pen.fill(isPressed ? pressedOil : freeOil)
         .polygon({{left - 1, pistonY},
                   {left - 1, intakeTop},
                   {valve1X, intakeTop},
@@ -471,8 +472,8 @@ void HydraulicJack::vratitPisty(double air) {
 }
 
 void HydraulicJack::tlacitkoKlikR() {
+    if (MCvzduch1.height() == 0) return;  // the tank is full until the first stroke up
     kreslit = false;
-    if (pocetZdvihu == 0 && posun == -amplituda) return;  // all is at its start
     pozicePistu1 = MCpist1.y;
     pozicePistu2 = MCpist2.y;
     velikostVzduchu2 = MCvzduch2.height();
