@@ -1,5 +1,4 @@
 // The wheel, its axle and the two threads with what is still wound of them.
-#include "common/art.h"
 #include "sims/mechanics/mech_maxwell/apparatus.h"
 
 namespace mech_maxwell {
@@ -19,21 +18,14 @@ constexpr double stupen2 = 0.5;      // step along a wound thread
 constexpr double windingOffset = 1 / (2 * stage::pi * setrvacnikRsmall);  // for each px wound
 constexpr double posunProvaz = 12 / (maxVyskaStart - minVyska);  // for each px that has run off
 constexpr Colour edge = 0x666666;
-const stage::LineStyle discEdge{.width = 1.5, .colour = stage::palette::ink};
+const stage::LineStyle hairline{.width = tloustkaCary, .colour = edge};
 constexpr Point3 alongAxle{0, 1, 0};
 
-const std::vector<stage::Stop> axleTones{
+const std::vector<stage::Stop> tones{
     {0, 0xCCCCCC}, {50 / 255., 0xDDDDDD}, {205 / 255., 0xCCCCCC}, {1, 0x999999}};
 
-// The disc is of brass, so that it stands out from the grey stand.
-const kit::Tone brass = kit::tone(stage::palette::brass);
-const std::vector<stage::Stop> discTones{
-    {0, brass.lit}, {0.2, brass.shine}, {0.7, brass.lit}, {1, brass.shaded}};
-
 // A circle around the axle, drawn from the wheel's centre.
-void drawCircle(Item& item, const SceneView& view, Point3 centre, double y, double radius,
-                const std::vector<stage::Stop>& tones = axleTones,
-                const stage::LineStyle& line = {.width = tloustkaCary, .colour = edge}) {
+void drawCircle(Item& item, const SceneView& view, Point3 centre, double y, double radius) {
     std::vector<Point> points;
     const int step = radius > 10 ? 2 : 10;  // degrees
     for (int t = 0; t < 360; t += step) {
@@ -42,7 +34,7 @@ void drawCircle(Item& item, const SceneView& view, Point3 centre, double y, doub
     }
     item.moveTo(view.onScene(centre));
     item.pen.clear();
-    item.pen.line(line)
+    item.pen.line(hairline)
         .fill(kit::shine(view, alongAxle, {}, radius, tones))
         .polygon(points)
         .endFill();
@@ -72,8 +64,8 @@ void drawPattern(Drawing& art) {
 void Apparatus::buildFlywheel() {
     const stage::Rect face{-setrvacnikRbig, -setrvacnikRbig, 2 * setrvacnikRbig,
                            2 * setrvacnikRbig};
-    MCsetrvacnikR2.art.line(discEdge)
-        .fill(stage::Gradient{.stops = {{0, brass.shine}, {1, brass.lit}}, .box = face})
+    MCsetrvacnikR2.art.line(hairline)
+        .fill(stage::Gradient{.stops = {{0, 0xDDDDDD}, {1, 0xCCCCCC}}, .box = face})
         .circle(0, 0, setrvacnikRbig)
         .endFill();
     drawPattern(MCbarvy.art);
@@ -97,9 +89,9 @@ void Apparatus::udelejSetrvacnik() {
     shadow.setMatrix(view.onFloor({centre.x, 0, 0}));
     shadow.alpha = 1 - 0.8 * model.poloha / maxVyskaStart;
 
-    kit::cylinder(MCsetrvacnikC, view, centre - halfDisc, centre + halfDisc, setrvacnikRbig,
-                  discTones, discEdge);
-    drawCircle(MCsetrvacnikL, view, centre, -halfThickness, setrvacnikRbig, discTones, discEdge);
+    kit::cylinder(MCsetrvacnikC, view, centre - halfDisc, centre + halfDisc, setrvacnikRbig, tones,
+                  hairline);
+    drawCircle(MCsetrvacnikL, view, centre, -halfThickness, setrvacnikRbig);
     // Seen from this side, so that the pattern turns as the axle does.
     MCsetrvacnikR2.setMatrix(view.plane(centre + halfDisc, {0, 0, 1}, {1, 0, 0}));
     MCbarvy.rotation = model.polohaUhel;
@@ -116,7 +108,7 @@ void Apparatus::udelejSetrvacnik() {
 void Apparatus::drawHalf(const Half& half, Point3 centre) {
     const int side = half.side;
     kit::cylinder(half.axle, view, centre + Point3{0, side * halfThickness, 0},
-                  centre + Point3{0, side * halfAxle, 0}, setrvacnikRsmall, axleTones,
+                  centre + Point3{0, side * halfAxle, 0}, setrvacnikRsmall, tones,
                   {.width = tloustkaCary, .colour = hrazdaBarva});
 
     const double theta = model.polohaUhelR(), sense = model.faze ? 1 : -1;
@@ -150,7 +142,7 @@ void Apparatus::drawHalf(const Half& half, Point3 centre) {
         wound > 0 ? view.image(onAxis(leavesAt) + fromAxis(model.uhelUchytu())) : fastening;
     const Point upper = view.image({0, side * provazNahore, -threadTop});
     Item& thread = model.faze ? half.threadBehind : half.threadInFront;
-    thread.pen.line(1.75, provazBarva).moveTo(lower).lineTo(upper);
+    thread.pen.line(1, provazBarva).moveTo(lower).lineTo(upper);
 }
 
 }  // namespace mech_maxwell

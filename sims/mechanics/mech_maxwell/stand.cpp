@@ -177,8 +177,8 @@ void Apparatus::drawSleeves() {
     const Point across = stage::polar(sleeveRadius, -Z);
     const bool showsOutline = std::abs(Z) < std::atan2(flatSide, flatEdge);
 
-    const auto drawPart = [&](Item& item, Point a, Point b, Colour colour) {
-        item.pen.noLine().fill(colour);
+    const auto drawPart = [&](Item& item, Point a, Point b) {
+        item.pen.noLine().fill(sleeve);
         drawUpright(item.pen, view, a, b, vyska, konec);
         item.pen.endFill().line(tloustkaCary, 0);
         for (const Point& edge : {a, b}) {
@@ -193,12 +193,12 @@ void Apparatus::drawSleeves() {
     }
     const Point leftAxis{0, -rodY}, rightAxis{0, rodY};
     const Point near{-flatEdge, flatSide}, far{flatEdge, flatSide};  // the flat side's edges
-    if (showsOutline) drawPart(*leftRod.flatSide, leftAxis + far, leftAxis + across, sleeve);
-    drawPart(*leftRod.flatSide, leftAxis + near, leftAxis + far, 0x444444);
-    drawPart(leftRod.roundSide, leftAxis - across, leftAxis + near, sleeve);
+    if (showsOutline) drawPart(*leftRod.flatSide, leftAxis + far, leftAxis + across);
+    drawPart(*leftRod.flatSide, leftAxis + near, leftAxis + far);
+    drawPart(leftRod.roundSide, leftAxis - across, leftAxis + near);
     drawPart(rightRod.roundSide,
              showsOutline ? rightAxis - across : rightAxis + Point{-flatEdge, -flatSide},
-             rightAxis + across, sleeve);
+             rightAxis + across);
 }
 
 void Apparatus::drawCrossBar() {
