@@ -30,6 +30,7 @@ constexpr double pxPerMillimetre = 5;
 constexpr double degreesPerMillimetre = 720;  // of the thimble
 constexpr double scaleZero = 12;              // px on the sleeve's scale
 constexpr double fullRange = 25;              // mm
+constexpr double longMark = 13;               // px: each fifth one, up beside its number's foot
 // Degrees: the thimble's turns from closed to wide open. Added to an angle they keep it positive.
 constexpr double allTurns = fullRange * degreesPerMillimetre;
 constexpr double pitch = 360.0 / 50;  // degrees from one line of the thimble to the next: 0.01 mm
@@ -80,14 +81,17 @@ private:
     Item& MCtelo2 = MCmikrometr.add("MCtelo2");    // the spindle
     Item& MCmatice = MCmikrometr.add("MCmatice");  // the nut in the jaws
     Item& frame = MCmikrometr.add("frame");
-    Item& MCstupnice = MCmikrometr.add("MCstupnice");    // the sleeve's scale
-    Item& MCdilekVelky = addMark("MCdilekVelky", -7.5);  // the marks that are read now: a long one,
-    Item& MCdilekMaly = addMark("MCdilekMaly", -5);      // or a short one,
-    Item& MCdilekMalyDolu = addMark("MCdilekMalyDolu", 5);  // and a half's, below the line
-    Item& MCtelo = MCmikrometr.add("MCtelo");               // the thimble with its grips
-    Item& MCdrzak1 = MCtelo.add("MCdrzak1");                // the grips
+    Item& MCtelo = MCmikrometr.add("MCtelo");  // the thimble with its grips
+    Item& MCdrzak1 = MCtelo.add("MCdrzak1");   // the grips
     Item& MCdrzak2 = MCtelo.add("MCdrzak2");
     Item& MCjezdec = MCtelo.add("MCjezdec");  // the thimble alone
+    // What is read on the sleeve: numbers and marks, above the thimble, whose edge would hide the
+    // mark on which it stands.
+    Item& MCstupnice = MCmikrometr.add("MCstupnice");
+    // A long mark or a short one, and a half's, below the line.
+    Item& MCdilekVelky = addMark("MCdilekVelky", -longMark);
+    Item& MCdilekMaly = addMark("MCdilekMaly", -5);
+    Item& MCdilekMalyDolu = addMark("MCdilekMalyDolu", 5);
 
     Item& cards = add("cards");
     std::array<Item*, MATKY.size()> nuts;
@@ -102,7 +106,8 @@ private:
     stage::Stepper& MCciselnik = add<stage::Stepper>("MCciselnik", 126, 36);
     Item& MClupa = add("MClupa");  // magnifies the instrument
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (MATKA) stepNut();
+                                       // The thumb doesn't run away from a finger on it.
+                                       if (MATKA && !MCscroll.isPressed()) stepNut();
                                        if (animaceLUPA) stepZoom();
                                    }};
 };
@@ -154,8 +159,10 @@ void Micrometer::buildScales() {
     MCstupnice.x = startX - scaleZero;
     for (int mm = 0; mm <= fullRange; ++mm) {
         const double x = scaleZero + pxPerMillimetre * mm;
-        MCstupnice.art.line(0.6, palette::ink).moveTo(x, 0).lineTo(x, mm % 5 ? -5 : -7.5);
-        if (mm < fullRange) MCstupnice.art.moveTo(x + 2.5, 0).lineTo(x + 2.5, 5);
+        const double sleeveX = MCstupnice.x + x;
+        frame.art.line(0.6, palette::ink).moveTo(sleeveX, 0);
+        frame.art.lineTo(sleeveX, mm % 5 ? -5 : -longMark);
+        if (mm < fullRange) frame.art.moveTo(sleeveX + 2.5, 0).lineTo(sleeveX + 2.5, 5);
         if (mm % 5) continue;
         // A number stands left of its line: it is read just when the thimble's edge is there.
         const TextFormat format{.size = 11, .align = TextFormat::right};
@@ -308,8 +315,11 @@ void Micrometer::vysledky() {
     const auto tint = [](Item& number, bool isRead, stage::Colour colour) {
         number.colour = stage::ColourChange::tint(isRead ? colour : 0);
     };
-    for (int k = 0; k <= 25; k += 5)
-        tint(*MCstupnice.find("MCcislo_" + std::to_string(k)), k == whole, scaleColour);
+    for (int k = 0; k <= 25; k += 5) {
+        Item& number = *MCstupnice.find("MCcislo_" + std::to_string(k));
+        number.visible = k <= whole;  // before its line is seen, it would stand at another one
+        tint(number, k == whole, scaleColour);
+    }
     for (int k = 0; k < 50; k += 5)
         tint(*MCjezdec.find("MCcislo_" + std::to_string(k)), k == hundredths, thimbleColour);
 
@@ -340,7 +350,6 @@ void Micrometer::stepperChanged() {
 void Micrometer::matkaKlik(int nut) {
     MATKA = nut;
     poziceMATKA = opening;
-    showTaken(nut);
 }
 
 // A nut that is measured leaves its place pale; without one there is none to take back.
@@ -372,6 +381,7 @@ void Micrometer::stepNut() {
                 art::drawNut(MCmatice.art, pxPerMillimetre * N);
                 MCmatice.x = art::anvilX + pxPerMillimetre * N / 2;
                 MCmatice.visible = true;
+                showTaken(MATKA);
                 MCciselnik.setMinimum(N);
             }
             break;
