@@ -290,7 +290,7 @@ void Vessels::naklonNadoby() {
 void Vessels::kresleni() {
     if (water.isSpilling())
         drawSpill();
-    else if (kreslit)
+    else if (kreslit && !MCscroll.isPressed())  // a finger on the slider holds it
         step();
     if (water.zbytekVpravo) pourFromBulb(true);
     if (water.zbytekVlevo) pourFromBulb(false);
