@@ -179,9 +179,9 @@ void drawChair(Drawing& art) {
 }
 
 void drawCaster(Drawing& art) {
-    art.line(3, palette::softInk).moveTo(0, -12).lineTo(0, -8).lineTo(-5, -5).noLine();
-    art.line(1, 0x20262D).fill(0x39424C).circle(-5, -5, 5).endFill().noLine();
-    art.fill(palette::steel).circle(-5, -5, 1.8).endFill();
+    art.line(3, palette::softInk).moveTo(0, -12).lineTo(0, -8).lineTo(5, -5).noLine();
+    art.line(1, 0x20262D).fill(0x39424C).circle(5, -5, 5).endFill().noLine();
+    art.fill(palette::steel).circle(5, -5, 1.8).endFill();
 }
 
 void drawStrap(Drawing& art, double length) {
@@ -217,8 +217,7 @@ void drawBalloon(Drawing& art, double length) {
 }
 
 void drawTrafficLight(Drawing& art) {
-    art.line(1, palette::ink).fill(0x6B7681).rect(-4, 100, 8, 180).endFill();
-    art.fill(0x4A545E).roundRect(-16, 274, 32, 10, 3).endFill();
+    kit::card(art, {-34, -14, 68, 136});
     art.fill(0x2D353D).roundRect(-21, 0, 42, 108, 9).endFill().noLine();
 }
 

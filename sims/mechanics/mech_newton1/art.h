@@ -20,7 +20,7 @@ void drawInside(stage::Drawing&);    // the far wall with its windows, seat, flo
 void drawNearWall(stage::Drawing&);  // which is taken off to look inside
 void drawWheel(stage::Drawing&);
 void drawChair(stage::Drawing&);                   // without its casters, its feet at y = 0
-void drawCaster(stage::Drawing&);                  // trailing to the left
+void drawCaster(stage::Drawing&);                  // trailing to the right
 void drawStrap(stage::Drawing&, double length);    // hanging from (0, 0)
 void drawBalloon(stage::Drawing&, double length);  // standing over (0, 0)
 void drawTrafficLight(stage::Drawing&);

@@ -14,6 +14,7 @@
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/sound.h"
+#include "stage/stage.h"
 #include "stage/time.h"
 
 namespace mech_newton1 {
@@ -36,18 +37,21 @@ constexpr double delkaBalonu = 80;      // px: of the balloon's string
 constexpr double tlumeniKyvadla = 3;    // s: by then the strap's swing has faded to 1/e
 constexpr double minAmplituda = 10;     // px: below it the strap hangs still
 const double perioda = 2 * stage::pi * std::sqrt(1.5 / g);  // s: of a pendulum 1.5 m long
-constexpr double asideShare = 0.3;  // of the bus's way: how far a string's end goes aside
-constexpr double streetEnd = -100;  // px: houses that have passed it come again
+constexpr double asideShare = 0.3;    // of the bus's way: how far a string's end goes aside,
+constexpr double farthestAside = 60;  // px: but no farther than at full speed
+constexpr double streetEnd = -100;    // px: houses that have passed it come again
 
 // The strap hangs, the balloon floats, each on a string. When the bus stops or starts they lean
 // over until they have risen by as many px as a body thrown up at its speed would rise metres; then
 // the strap swings, and the balloon comes back.
 enum Swing { still, swingsOut, swingsBack };
 
-// Degrees that such a string leans when its end is x px aside, and px that the end has risen.
-double lean(double x, double length) {
-    return stage::degrees(std::asin(std::min(x / length, 1.0)));
+// Px that the end of such a string has gone aside after so many s.
+double aside(double time, double rychlost) {
+    return std::clamp(asideShare * time * rychlost, 0.0, farthestAside);
 }
+// Degrees that the string leans when its end is x px aside, and px that the end has risen.
+double lean(double x, double length) { return stage::degrees(std::asin(x / length)); }
 double risen(double x, double length) { return length - std::sqrt(length * length - x * x); }
 
 struct Strap {
@@ -67,7 +71,7 @@ struct Balloon {
 double Strap::step(double rychlost, double rise) {
     casKyvadla += prirustek;
     if (kyvadloPohyb == swingsOut) {
-        const double x = std::min(asideShare * casKyvadla * rychlost, delkaKyvadla);
+        const double x = aside(casKyvadla, rychlost);
         if (risen(x, delkaKyvadla) > rise) {
             amplitudaKyvadla = tlumena_amplituda = x;
             casKyvadla = 0;
@@ -83,7 +87,7 @@ double Strap::step(double rychlost, double rise) {
 
 double Balloon::step(double rychlost, double rise) {
     casBalonu += balonPohyb == swingsOut ? prirustek : -prirustek / 2;
-    const double x = std::clamp(asideShare * casBalonu * rychlost, 0.0, delkaBalonu);
+    const double x = aside(casBalonu, rychlost);
     if (balonPohyb == swingsOut) {
         if (risen(x, delkaBalonu) > rise) balonPohyb = swingsBack;
     } else if (x == 0) {
@@ -345,7 +349,9 @@ void Bus::drive() {
         passedHouses[lastPassed]->x = house.x;
         vytvoritDum(i);
         const Item& before = *houses[(i + pocetDomu - 1) % pocetDomu];
-        house.x = before.x + before.width() + 4 + 4 * stage::random();
+        // A long screen may show more of the street than there are houses for.
+        house.x = std::max(before.x + before.width() + 4 + 4 * stage::random(),
+                           fromScreen({stage::Stage::now().width, 0}).x);
     }
 }
 
@@ -409,7 +415,8 @@ void Bus::tlacitkoKlikZvuk() {
         playback.stop();
         hraje = false;
     } else if (kreslit()) {
-        playback = zvukAutobus.play(0, 999);  // grows: it begins in the middle of a wave
+        // It grows, as it begins in the middle of a wave.
+        playback = zvukAutobus.play(0, stage::endlessly);
         playback.setVolume(1);
         hraje = true;
     }
