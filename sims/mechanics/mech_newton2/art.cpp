@@ -3,6 +3,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "stage/formula.h"
+#include "stage/numbers.h"
 #include "stage/text.h"
 
 namespace mech_newton2::art {
@@ -17,15 +18,17 @@ namespace {
 
 constexpr double tableEnd = 572;  // px: the table's right end
 constexpr double tableThickness = 22;
-constexpr double wallFootY = 596;  // px: where the wall meets the floor
+constexpr double wallFootY = 596;                     // px: where the wall meets the floor,
+constexpr double floorEnd = wallFootY + kit::beyond;  // which a high screen shows far down
 constexpr Colour floorColour = 0xD9DEE4, paint = 0x5E83A8;
 constexpr double holeX = pulley.x + pulleyRadius, holeHalfWidth = 22, holeHalfHeight = 7;
+constexpr double endWall = 4;  // px: the thickness of the cart's end walls
 
 // A metre in tenths, from `x` to the right.
 void drawRuler(Drawing& art, double x, double y, double rulerHeight) {
     art.line(kit::thin, 0xC9BE93)
         .fill(0xFFFBE6)
-        .roundRect(x - 22, y, pomer + 32, rulerHeight, 4)
+        .roundRect(x - 22, y, pomer + 30, rulerHeight, 4)
         .endFill();
     art.line(kit::edge, palette::ink);
     for (int i = 0; i <= 20; ++i) {
@@ -47,7 +50,7 @@ void drawRoom(Drawing& art) {
     art.fill(Gradient{.stops = {{0, 0xC9D0D8}, {1, floorColour}},
                       .box = {0, wallFootY, width, height - wallFootY},
                       .turn = 90})
-        .rect(x, wallFootY, length, height)
+        .rect(x, wallFootY, length, floorEnd - wallFootY)
         .endFill();
     art.fill(0xFFFFFF, 0.75).rect(x, wallFootY - 10, length, 10).endFill();
 }
@@ -64,17 +67,16 @@ void drawBench(Drawing& art) {
         art.fill(palette::ink, 0.15).rect(x, tableY + tableThickness, legWidth, 7).endFill();
     }
 
-    // The cart's way, and the load's: a metre each
-    const double rulerY = tableY + tableThickness + 8;
-    drawRuler(art, startX, rulerY, 34);
-    const struct {
-        double x;
-        const char* text;
-    } numbers[] = {{startX, "0 [m]"}, {startX + pomer / 2, "0.5 [m]"}, {finishX - 9, "1 [m]"}};
-    for (const auto& [x, text] : numbers)
-        art.add(stage::formula(text, 18, palette::ink),
-                stage::at(x - stage::formulaWidth(text, 18) / 2, rulerY + 12));
-    Drawing upright;
+    // The way of the cart's front wall, a metre
+    const double rulerY = tableY + tableThickness + 8, zeroX = startX + endWall;
+    drawRuler(art, zeroX, rulerY, 34);
+    for (const double metres : {0.0, 0.5, 1.0}) {  // each number below its mark
+        const std::string number = stage::text(metres);
+        art.add(
+            stage::formula(metres > 0 ? number : number + " [m]", 18, palette::ink),
+            stage::at(zeroX + pomer * metres - stage::formulaWidth(number, 18) / 2, rulerY + 12));
+    }
+    Drawing upright;  // the load's way, a metre too
     drawRuler(upright, 0, 0, 40);
     art.add(upright, {0, 1, -1, 0, holeX + 20, floorY - 3 - pomer});
 
@@ -92,7 +94,8 @@ void drawHoleRim(Drawing& art) {
         const double a = stage::pi * (1 - i / 12.0);
         art.lineTo(holeX + holeHalfWidth * std::cos(a), floorY + holeHalfHeight * std::sin(a));
     }
-    art.lineTo(holeX + 30, floorY).lineTo(holeX + 30, height).lineTo(holeX - 30, height).endFill();
+    art.lineTo(holeX + 30, floorY).lineTo(holeX + 30, floorEnd).lineTo(holeX - 30, floorEnd);
+    art.endFill();
 }
 
 void drawTable(Drawing& art) {
@@ -125,7 +128,7 @@ void drawSand(Drawing& art, bool isDeep) {
 }
 
 void drawCart(Drawing& art) {
-    constexpr double length = 118, wall = 4;  // px: between the end walls, their thickness
+    constexpr double length = 118;  // px: between the end walls
     const kit::Tone metal = kit::tone(0x4F8FD0), glass = kit::tone(palette::glass);
     art.fill(glass.lit, 0.45).rect(-length, platformY - 18, length, 18).endFill();  // the far side
     art.line(kit::thin, glass.edge, 0.6)
@@ -137,10 +140,10 @@ void drawCart(Drawing& art) {
                          .turn = 90};
     art.line(kit::edge, metal.edge)
         .fill(light)
-        .roundRect(-length - wall, platformY, length + 2 * wall, -4 - platformY, 3)
+        .roundRect(-length - endWall, platformY, length + 2 * endWall, -4 - platformY, 3)
         .endFill();
-    for (const double x : {-length - wall, 0.0})
-        art.fill(metal.lit).roundRect(x, platformY - 30, wall, 32, 1.5).endFill();
+    for (const double x : {-length - endWall, 0.0})
+        art.fill(metal.lit).roundRect(x, platformY - 30, endWall, 32, 1.5).endFill();
     art.noLine();
     kit::ball(art, 2, -12, 2.6, palette::brass);  // the string's eye
 }

@@ -143,7 +143,8 @@ void Axes::nakresliCas(double casCelkem, int offset) {
     const Division division(casCelkem, 3);
     const double gap = division.unit * length / (casCelkem * (division.hasCoarseNumbers ? 1 : 5));
     // Close together they stand in two rows.
-    const bool isTight = gap < stage::measure("0.0", {.size = letterSize}).width + 4;
+    const char* const widest = casCelkem < 10 ? "0.0" : "00.0";
+    const bool isTight = gap < stage::measure(widest, {.size = letterSize}).width + 4;
     division.forEachNumber(casCelkem, length, [&](double x, double value) {
         addNumber(poleCiselX,
                   std::make_unique<CcisloX2Newton>(withDecimal(value),

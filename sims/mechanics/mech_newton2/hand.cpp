@@ -26,7 +26,6 @@ Hand::Hand(Part part) : Film(goneFrame, {}, false) {
         limb.moveTo(push - 1.1 * away, -0.9 * away);
         limb.alpha = frame == goneFrame ? 0 : 1;
     });
-    rule(goneFrame, [this] { stop(); });
 }
 
 }  // namespace mech_newton2

@@ -9,7 +9,7 @@ namespace mech_newton2 {
 class Hand : public stage::Film {
 public:
     enum Part { arm, fingers };
-    explicit Hand(Part);  // its grip at (0, 0); frame 1 waits, from frame 2 on it pushes
+    explicit Hand(Part);  // its grip at (0, 0); in frame 1 it waits, then it pushes
 };
 
 }  // namespace mech_newton2

@@ -213,10 +213,6 @@ void Newton2::nastaveni() {
 
 void Newton2::tlacitkoKlikG() {
     if (STAV == idle) {
-        if (model.ZRYCHLENI == 0) {
-            MCruka.goPlay(2);
-            MCruka2.goPlay(2);
-        }
         byloVidetB = MCvzorecB.visible;
         MCvzorecB.visible = false;
     }
@@ -247,6 +243,7 @@ void Newton2::nakresli() {
     const bool hasArrived = draha() >= art::pomer - 1;  // to within a px
     if (hasArrived) model.draha = 1;
     placeCart();
+    for (Hand* hand : {&MCruka, &MCruka2}) hand->goTo(hand->frame() + 1);
     if (hasArrived)
         naraz(v);
     else
