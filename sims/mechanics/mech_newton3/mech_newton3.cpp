@@ -71,7 +71,9 @@ Drawing balanceTube() {
     art.line(kit::edge, glass.edge).fill(palette::glass, 0.12);
     art.rect(window.x, window.y, window.width, window.height).endFill().noLine();
     art.fill(0xFFFFFF, 0.8).rect(window.x + 8, window.y + 2.5, window.width - 12, 2.5).endFill();
-    kit::plate(art, {mouthX - originX, -half, 6, tubeWidth}, 2, palette::steel);
+    // At its open end only glass lies over the scale, whose numbers stay readable.
+    for (const double y : {-half, half - 12})
+        kit::plate(art, {mouthX - originX, y, 6, 12}, 2, palette::steel);
     kit::plate(art, {capStart - originX, -half, capEnd - capStart, tubeWidth}, 4, palette::steel);
     // The mark points at the scale's lines and leaves its numbers free.
     const double x = zeroX - originX;
@@ -214,6 +216,13 @@ Newton3::Newton3() : Module(sceneSize) {
             if (side.handle->isDragged()) moveBalance(side, other);
         };
         side.handle->onRelease = [&side](auto&) { side.handle->stopDrag(); };
+        // The balance can be taken itself, too: with the pair upright, its fists are beyond the
+        // picture's edges.
+        side.balance->handCursor = true;
+        side.balance->onPress = [&side](auto&) {
+            side.handle->goTo(2);
+            side.handle->startDrag(rect);
+        };
     }
     kit::addLogoButton(*this, {.inTheDark = true});
     extend(minVzdalenost);
