@@ -164,7 +164,8 @@ void TableCoin::cover() {
 
 // The labels lie on both sides of the arrow, which leaves the coin's middle at an angle in rad.
 void TableCoin::showReadout(const std::string& v, const std::string& m, double angle) {
-    constexpr double fromArrow = 26;  // px
+    // px; far down the scales would cover a speed that stands below.
+    const double fromArrow = !hmotnost && y > 480 ? -26 : 26;
     const stage::Point aside{-fromArrow * std::sin(angle), fromArrow * std::cos(angle)};
     MCmince.goTo(2);
     MCpopis.visible = true;

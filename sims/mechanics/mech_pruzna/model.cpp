@@ -17,9 +17,9 @@ constexpr double reach = 20;            // px: a finger that comes so near has a
 constexpr double belowTable = 100;      // px: fingers withdraw so far below the edge
 constexpr int restAfterTouch = 4;       // steps, the one of the collision included
 
-bool isInside(Point middle, double radius, double margin) {
-    return middle.x - radius > margin && middle.x + radius < tableWidth - margin &&
-           middle.y - radius > margin && middle.y + radius < tableHeight - margin;
+bool isInside(const stage::Rect& table, Point middle, double radius, double margin) {
+    return middle.x - radius > table.x + margin && middle.x + radius < table.right() - margin &&
+           middle.y - radius > table.y + margin && middle.y + radius < table.bottom() - margin;
 }
 
 double approach(double from, double to, double part) { return from + (to - from) * part; }
@@ -60,7 +60,8 @@ bool Model::willMeet() const {
     // One coin catches up: the one ahead must still be on the table then.
     const Coin& ahead = coins[v1 > 0 ? 1 : 0];
     const double way = ahead.rychlost * gap() / (v1 - v2);
-    return isInside(ahead.middle + direction() * way, ahead.polomer, hranice);
+    return isInside({0, 0, tableWidth, tableHeight}, ahead.middle + direction() * way,
+                    ahead.polomer, hranice);
 }
 
 void Model::reset() {
@@ -142,14 +143,16 @@ void Model::withdrawFinger(int i) {
     finger.tilt = approach(finger.tilt, 0, 1.0 / 8);
 }
 
-// False: a coin would cross the edge; it stays where it is.
+// False: a coin would cross the edge; it stays where it is. One that was made larger there hangs
+// over the edge already: it goes on, as far as its middle.
 bool Model::moveOn() {
     bool allMoved = true;
     const double larger = std::max(coins[0].polomer, coins[1].polomer);
     for (Coin& coin : coins) {
         const Point next = coin.middle + direction() * (coin.rychlost / pomerRychlost);
         if (coin.rychlost == 0) continue;
-        if (isInside(next, areJoined() ? larger : coin.polomer, 0))
+        const double r = areJoined() ? larger : coin.polomer;
+        if (isInside(seen, next, isInside(seen, coin.middle, r, 0) ? r : 0, 0))
             coin.middle = next;
         else
             allMoved = false;

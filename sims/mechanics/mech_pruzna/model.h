@@ -45,6 +45,8 @@ public:
     const Kind kind;
     Coins coins;
     std::array<Finger, 2> fingers;
+    // The table as far as the screen shows it: there a run ends.
+    stage::Rect seen{0, 0, tableWidth, tableHeight};
 
     stage::Rect area(int i) const;          // where a coin's centre may be placed
     void najdiSmer();                       // finds the line of centres

@@ -113,13 +113,16 @@ void drawPalm(Drawing& art, const kit::Tone& skin, const kit::Tone& cuff) {
     art.line(kit::edge, cuff.edge).fill(cuff.lit).roundRect(-26, 120, 72, 20, 5).endFill().noLine();
 }
 
-// The speeds that a finger sets by its place.
+// The speeds that a finger sets by its place. Each number stands above its mark; the outer end, at
+// the picture's edge, has no room for one. With such a speed no coin meets the other.
 void drawScale(Drawing& art, int i) {
     constexpr double topY = 524, ticksY = 553;  // px: below the coins, above the fingertips
+    constexpr double beyondEnd = 20;            // px: for the number at the inner end
     const double leftX = Model::fingerPlace(i, -100).x;
+    const int outerEnd = i == 0 ? -100 : 100;
     art.noLine()
         .fill(palette::card, 0.85)
-        .roundRect(leftX, topY, 400, ticksY - topY + 1, 6)
+        .roundRect(i == 0 ? leftX : leftX - beyondEnd, topY, 400 + beyondEnd, ticksY - topY + 1, 6)
         .endFill();
     for (int v = -100; v <= 100; v += 5) {
         const double x = Model::fingerPlace(i, v).x, length = v % 50 == 0   ? 10
@@ -129,12 +132,11 @@ void drawScale(Drawing& art, int i) {
             .moveTo(x, ticksY)
             .lineTo(x, ticksY - length)
             .noLine();
-        if (v % 50 != 0) continue;
+        if (v % 50 != 0 || v == outerEnd) continue;
         const std::string number = v < 0 ? "−" + std::to_string(-v) : std::to_string(v);
         const stage::TextFormat format{.size = 15, .colour = colours[i], .bold = true};
-        const double w = stage::measure(number, format).width;
         art.add(stage::outlines(number, format),
-                stage::at(std::clamp(x - w / 2, leftX + 3, leftX + 397 - w), topY));
+                stage::at(x - stage::measure(number, format).width / 2, topY));
     }
     art.add(stage::formula(i == 0 ? "v_1" : "v_2", 17, colours[i]),
             stage::at(leftX + 142, topY - 2));

@@ -111,7 +111,9 @@ Results::Results(Kind kind)
     addHandle();
 
     setScale(magnification);
-    const stage::Rect rectTabulka{0, 0, tableWidth - width(), tableHeight - height()};
+    // The inelastic collision's window may be pushed over the right edge.
+    const double inside = kind == Kind::elastic ? width() : cardWidth;
+    const stage::Rect rectTabulka{0, 0, tableWidth - inside, tableHeight - height()};
     onPress = [this, rectTabulka](auto&) { startDrag(rectTabulka); };
     onRelease = [this](auto&) { stopDrag(); };
     MCtabulka2.visible = MCvysledek.visible = false;

@@ -1,5 +1,6 @@
 #include "sims/mechanics/mech_pruzna/scene.h"
 
+#include "common/computer.h"
 #include "common/number_text.h"
 #include "common/store.h"
 #include "sims/mechanics/mech_pruzna/picture.h"
@@ -7,6 +8,7 @@
 #include "stage/formula.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 
 namespace collision {
 
@@ -16,11 +18,13 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double tapReach = 2;       // px: a coin that was moved less was tapped
 constexpr double buttonSize = 48;    // px: of the panel and of the tour
 constexpr double pomerVektor = 2.5;  // px of an arrow for 1 mm/s
 // Where the fingers may go.
 constexpr stage::Rect fingerRanges[] = {{0, 500, 400, 100}, {560, 500, 400, 100}};
+
+// px: a finger that has gone less far has tapped the coin. On a phone it rolls as it lifts.
+double tapReach() { return kit::onComputer() ? 2 : 8; }
 
 // Coins from a purse and a disc, with arrows from one to the other.
 void drawSetSwitch(stage::Drawing& art, stage::ButtonState state) {
@@ -63,12 +67,12 @@ CollisionScene::CollisionScene(Kind kind)
       hands{&add("hand1"), &add("hand2")},
       prompts{&add("prompt1"), &add("prompt2")},
       forefingers{&add("MCukazovacek1"), &add("MCukazovacek2")},
+      MCtabulka(add<Results>("MCtabulka", kind)),
+      tlacitkoHelp(kit::addTourButton(*this, "tlacitkoHelp", 560, 13, buttonSize)),
       MCpanel(add<kit::InfoPanel>("MCpanel", 396, 276)),
       MCminceTabulka(MCpanel.add<stage::Film>(
           "MCminceTabulka", int(sets.size()),
-          [this](stage::Drawing& art, int frame) { drawKinds(art, sets[frame - 1]); }, false)),
-      MCtabulka(add<Results>("MCtabulka", kind)),
-      tlacitkoHelp(kit::addTourButton(*this, "tlacitkoHelp", 560, 13, buttonSize)) {
+          [this](stage::Drawing& art, int frame) { drawKinds(art, sets[frame - 1]); }, false)) {
     drawMarble(backdrop);
     MCmramor.art.fill(0, 0).rect(0, 0, tableWidth, tableHeight).endFill();
     drawScales(scales.art);
@@ -97,12 +101,13 @@ CollisionScene::CollisionScene(Kind kind)
         Bzmena->moveTo(14, 8);
         Bzmena->setLook(drawSetSwitch);
     }
-    kit::addLogoButton(*this, 620, 10).setScale(0.82);
+    stage::Button& bLOGO = kit::addLogoButton(*this, 620, 10);
+    bLOGO.setScale(0.82);
+    setIndex(bLOGO, indexOf(MCpanel));
     MCpanel.moveTo(0, 10);
     MCpanel.settle(tableWidth, tableHeight);
     // The results' card begins below the panel's button.
     MCtabulka.moveTo((tableWidth - MCtabulka.width()) / 2, 16);
-    swap(MCpanel, MCtabulka);  // the panel lies above the results: who opens it wants to see it
 
     for (int i : {0, 1}) coinKinds[i] = int(stage::random() * kindCount);
     for (int i : {0, 1}) showKind(i);
@@ -117,8 +122,8 @@ CollisionScene::CollisionScene(Kind kind)
 void CollisionScene::connectControls() {
     for (int i : {0, 1}) {
         Item &coin = *MCmince[i], &finger = *forefingers[i];
-        coin.onPress = [this, i](auto&) { pressCoin(i); };
-        coin.onRelease = [this, i](auto&) { releaseCoin(i); };
+        coin.onPress = [this, i](const stage::Touch& touch) { pressCoin(i, touch.scene); };
+        coin.onRelease = [this, i](const stage::Touch& touch) { releaseCoin(i, touch.scene); };
         finger.onPress = [this, i, &finger](auto&) {
             if (AKCE) return;
             MCtabulka.visible = false;
@@ -132,9 +137,9 @@ void CollisionScene::connectControls() {
         finger.onRelease = [this, i](auto&) { releaseFinger(i); };
     }
     // A finger that has slipped off what it drags lets go of it.
-    MCmramor.onMove = [this](auto&) {
+    MCmramor.onMove = [this](const stage::Touch& touch) {
         for (int i : {0, 1}) releaseFinger(i);
-        for (int i : {0, 1}) releaseCoin(i);
+        for (int i : {0, 1}) releaseCoin(i, touch.scene);
     };
     const auto switchPanel = [this](bool isOpen) {
         MCminceTabulka.visible = isOpen;
@@ -181,6 +186,7 @@ void CollisionScene::znovuNastavit() {
     if (!AKCE) return;
     AKCE = kreslit = false;
     nastaveni();
+    stage::Stage::now().skipSecondClick();  // a fast coin's forefinger lies under the button
 }
 
 // --- Coins and fingers
@@ -191,7 +197,8 @@ void CollisionScene::setSpeed(int i) {
     const Point place{finger.x, Model::fingerPlace(i, 0).y};
     hands[i]->moveTo(place);
     fingerPictures[i]->y = place.y - finger.y;
-    model.fingers[i].place = place;
+    model.fingers[i] = {place};
+    hands[i]->rotation = forefingers[i]->rotation = 0;  // single steps may have turned it
     model.coins[i].rychlost = Model::fingerSpeed(i, finger.x);
     MCtabulka.writeSpeed(i == 0 ? "MCv1" : "MCv2", model.coins[i].rychlost);
     ukazovatTlacitka();
@@ -214,20 +221,20 @@ void CollisionScene::releaseFinger(int i) {
     showPrompts();
 }
 
-void CollisionScene::pressCoin(int i) {
+void CollisionScene::pressCoin(int i, Point finger) {
     if (AKCE) return;
     MCmince[i]->hideReadout();
     arrows[i]->visible = centreLine.visible = false;
     MCmince[i]->startDrag(model.area(i));
-    posun[i] = MCmince[i]->place();
+    posun[i] = finger;
 }
 
-void CollisionScene::releaseCoin(int i) {
+void CollisionScene::releaseCoin(int i, Point finger) {
     if (!MCmince[i]->isDragged()) return;
     MCmince[i]->stopDrag();
     MCtabulka.visible = false;
     NASTAVENI.middle[i] = MCmince[i]->place();
-    if (stage::distance(posun[i], MCmince[i]->place()) < tapReach) minceKlik(i);
+    if (stage::distance(posun[i], finger) < tapReach()) minceKlik(i);
     placeCoin(i, MCmince[i]->place());
     for (int k : {0, 1}) {
         if (model.coins[k].rychlost == 0) MCmince[k]->hideReadout();
@@ -347,6 +354,8 @@ void CollisionScene::stackCoins() {
 
 void CollisionScene::lock() {
     AKCE = true;
+    const stage::Stage& screen = stage::Stage::now();
+    model.seen = toScreen().inverse().mapBounds({0, 0, screen.width, screen.height});
     showPrompts();
     for (int i : {0, 1}) {
         releaseFinger(i);

@@ -27,8 +27,8 @@ private:
     // --- One coin with its finger, 0 or 1.
     void setSpeed(int i);  // from the finger's place
     void placeCoin(int i, stage::Point);
-    void pressCoin(int i);
-    void releaseCoin(int i);
+    void pressCoin(int i, stage::Point finger);
+    void releaseCoin(int i, stage::Point finger);
     void releaseFinger(int i);
     void minceKlik(int i);  // the next kind
     void showKind(int i);
@@ -51,7 +51,7 @@ private:
     const std::vector<CoinSet> sets;
     int SNIMEK = 1;                     // the set of coins in use, from 1
     std::array<int, 2> coinKinds{};     // each coin's kind in the set
-    std::array<stage::Point, 2> posun;  // where a coin was when it was pressed
+    std::array<stage::Point, 2> posun;  // where a finger took a coin
     struct {
         std::array<stage::Point, 2> middle;
         std::array<double, 2> v{};  // mm/s
@@ -66,13 +66,13 @@ private:
     stage::Item& scales;  // clear rulers: a coin that lies under one doesn't hide it
     std::array<stage::Item*, 2> arrows, hands, prompts, forefingers;
     std::array<stage::Item*, 2> fingerPictures;  // what is seen of a forefinger
-    kit::RunButtons run{*this, {424, 541}, 54};
-    kit::InfoPanel& MCpanel;
+    Results& MCtabulka;
+    kit::RunButtons run{*this, {424, 541}, 54};  // over the results, wherever those are dragged
+    stage::Button& tlacitkoHelp;
+    kit::InfoPanel& MCpanel;          // over all of them: who opens it wants to see it
     stage::Film& MCminceTabulka;      // the kinds of coins
     stage::Button* Bzmena = nullptr;  // to the other set, where there is one
-    Results& MCtabulka;
 
-    stage::Button& tlacitkoHelp;
     Tour tour{*this};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();

@@ -1,5 +1,6 @@
 #include "sims/mechanics/mech_pruzna/tour.h"
 
+#include "common/backdrop.h"
 #include "sims/mechanics/mech_pruzna/picture.h"
 #include "sims/mechanics/mech_pruzna/scene.h"
 #include "stage/stage.h"
@@ -16,7 +17,10 @@ Tour::Tour(CollisionScene& scene)
           "MCmys", 2, [](stage::Drawing& art, int frame) { drawPointer(art, frame == pressed); },
           false)),
       akceHelp(scene, [this] { steps.frame(); }) {
-    shield.art.fill(0, 0).rect(0, 0, tableWidth, tableHeight).endFill();
+    shield.art.fill(0, 0);
+    shield.art.rect(-kit::beyond, -kit::beyond, 2 * kit::beyond + tableWidth,
+                    2 * kit::beyond + tableHeight);
+    shield.art.endFill();
     shield.finger = stage::Finger::blocked;
     shield.visible = false;
 }
