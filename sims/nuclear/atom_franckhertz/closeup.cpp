@@ -129,7 +129,7 @@ void CloseUp::move() {
 }
 
 void CloseUp::nakresliUkazka() {
-    if (u_srazka) return;
+    if (u_srazka) return atoms[*u_srazet]->next();
     const Point P0{u_startX, u_startY};
     move();
     placeElectron();
@@ -152,7 +152,7 @@ void CloseUp::collide(int index) {
     const auto M = getCircleLineIntersectionPoint(back, P1, c, atomRadius);
     const Point hit = M.value_or(P1);
     if (u_rychlost > u_rychlostNaraz) {
-        atom.goPlay(2);
+        atom.goTo(2);
         u_srazka = true;
         u_uhelR = u_rychlost = 0;
         MCelektron->visible = false;

@@ -189,10 +189,7 @@ void Tube::addElectron(int index, double a, double b) {
 
     const auto i = std::size_t(index);
     e.before->label(s0, "s0");
-    e.before->rule(collisionEnd, [this, i] {
-        electrons[i].naraz = false;
-        electrons[i].before->stop();
-    });
+    e.before->rule(collisionEnd, [this, i] { electrons[i].naraz = false; });
 }
 
 void Tube::toStart(Electron& e, int delay) {
@@ -240,6 +237,7 @@ void Tube::nakresli() {
     for (std::size_t i = 0; i < zamichane.size(); ++i) {
         Electron& e = electrons[zamichane[i]];
         if (int(i) < pocetPovolenych) --e.zpozdeni;
+        if (e.naraz) e.before->next();
         if (e.zpozdeni > 0 || e.naraz) continue;
         ++e.cas;
         e.zaMrizkou ? behindGrid(e) : beforeGrid(e);
@@ -270,7 +268,7 @@ void Tube::collide(Electron& e) {
         e.urazeno = e.draha;
         e.cas = 0;
         e.naraz = true;
-        e.before->goPlay("s0");
+        e.before->goTo("s0");
     }
 }
 
