@@ -13,6 +13,7 @@
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/numbers.h"
+#include "stage/stage.h"
 #include "stage/text.h"
 
 namespace atom_rutheford {
@@ -177,8 +178,11 @@ void Atom::kresleni() {
     adjustCasing();
     if (MCpaprsek1->count() == 0) release();  // the first one
     extendTrack(alpha.place);
+    const stage::Stage& screen = stage::Stage::now();
     const bool isBack = alpha.place.x < sourceX + mouth;
-    if (isBack || alpha.place.x > sceneWidth || alpha.place.y > sceneHeight || alpha.place.y < 0) {
+    const bool isSeen = stage::Rect{0, 0, screen.width, screen.height}.contains(
+        picture.parent()->toScreen(alpha.place));
+    if (isBack || !isSeen) {
         // The track goes on to the rail, or past the edges of the widest screen.
         const Point v = alpha.prirustek;
         extendTrack(alpha.place + v * (isBack ? (MCzaric->x - alpha.place.x) / v.x : 100));

@@ -5,6 +5,7 @@
 #include "sims/nuclear/atom_rutheford/atom.h"
 #include "sims/nuclear/atom_rutheford/experiment.h"
 #include "stage/module.h"
+#include "stage/stage.h"
 #include "stage/time.h"
 
 namespace atom_rutheford {
@@ -52,6 +53,7 @@ void Rutherford::addButtons() {
     buttons.tlacitkoR.onTap = [this](auto&) { showsAtom() ? atom.halt() : experiment.halt(); };
     kit::addArrowButton(*this, "MCnext", true, 584, 352).onTap = [this](auto&) {
         goTo(showsAtom() ? experimentScreen : preparation);
+        stage::Stage::now().skipSecondClick();  // it would lead back
     };
 }
 

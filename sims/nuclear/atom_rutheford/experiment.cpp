@@ -126,9 +126,8 @@ void Experiment::addScreen(Item& scene) {
 
 void Experiment::addFlashes(Item& scene) {
     for (std::size_t i = 0; i < panels.size(); ++i) {
-        Film& flash = scene.add<Film>("MCzablesk" + std::to_string(i + 1), 12, drawFlash, false);
-        flash.rule(12, [&flash] { flash.stop(); });
-        panels[i].flash = &flash;
+        panels[i].flash =
+            &scene.add<Film>("MCzablesk" + std::to_string(i + 1), 12, drawFlash, false);
     }
 }
 
@@ -156,7 +155,10 @@ void Experiment::release() {
 }
 
 void Experiment::kresleni2() {
-    for (Panel& panel : panels) panel.framesLeft = std::max(panel.framesLeft - 1, 0);
+    for (Panel& panel : panels) {
+        panel.framesLeft = std::max(panel.framesLeft - 1, 0);
+        panel.flash->goTo(panel.flash->frame() + 1);  // up to its last one
+    }
     showAfterglow();
     if (alpha.place.x > 0) MCalfa2->moveTo(onScene(alpha.place.x, alpha.place.y - startY));
     const double fromFoil = distance(alpha.place, {jadro.x, startY});
@@ -181,7 +183,7 @@ void Experiment::flash() {
                                       std::cos(stage::radians(fromMiddle));
     Panel& hit = panels[panel - 1];
     hit.flash->moveTo(aroundFoil(r, theta));
-    hit.flash->goPlay(1);
+    hit.flash->goTo(1);
     hit.framesLeft = glowFrames;
 }
 
