@@ -54,13 +54,15 @@ enum Jump { rest, approaches, leaps, landed };  // a photon approaches an electr
 // The colour of a level's way and orbit, as it shines in the dark.
 stage::Colour levelColour(int L) { return stage::mix(level(L).colour, 0xFFFFFF, 0.35); }
 
-double buttonY(int L) { return 20 + 35.5 * (levelCount - 1 - L); }
+constexpr double buttonPitch = 35.5;  // px from button to button
+double buttonY(int L) { return 15 + buttonPitch * (levelCount - 1 - L); }
 
 void drawButton(Drawing& art, int L, int look) {
     const stage::Colour colour = stage::mix(level(L).colour, palette::ink, 0.15);
     const bool isFree = look == unmarked;
+    art.fill(0, 0).rect(-42, -buttonPitch / 2, 42, buttonPitch).endFill();  // no gaps for a thumb
     art.line(2, isFree ? colour : grey).fill(isFree ? palette::card : palette::shade);
-    art.roundRect(-42, -16, 42, 32, 8).endFill().noLine();
+    art.roundRect(-42, -14, 42, 28, 7).endFill().noLine();
     const std::string n = "n = " + std::to_string(L + 1);
     art.add(stage::formula(n, 14, isFree ? palette::ink : palette::softInk), stage::at(-38, -9));
 }
@@ -92,6 +94,7 @@ private:
 // A photon flies on. Its dots lie behind it along its own x, so it moves the other way.
 void fly(kit::Photon& photon, double px) {
     photon.moveTo(photon.place() - stage::polar(px, stage::radians(photon.rotation)));
+    photon.unrolled += px;
 }
 
 class Hydrogen : public stage::Module {
@@ -119,6 +122,7 @@ private:
     Item& arrowOf(int lower, int upper);
 
     void tlacitkoElektron(int L);  // a jump to this level begins
+    void colourPhoton();
     void launchPhoton();
     void lock(bool on);
     void znovuNastavit();  // the next jump may come
@@ -136,6 +140,8 @@ private:
     bool vlneni = false;        // a photon flies off
     Jump startElektron = rest;  // how far its jump has come
     Model model;
+    stage::Colour photonColour = 0;                // of the present jump's light,
+    double photonLength = 0;                       // px
     Point elektronAtomPred;                        // where the electron was a tick ago
     std::array<double, levelCount> amplitudy{};    // px: of the standing waves
     std::array<bool, levelCount> smeryAmplitud{};  // rising
@@ -398,12 +404,11 @@ void Hydrogen::nastavitLambdu(int upper, int lower, bool emits) {
         drawWave(colour, lambda * 1e9);
     }
     showSeries();
-    // The photons' length in px, from the shortest wave to the longest.
-    const double length = stage::onLine(lambda, {wavelength(levelCount - 1, 0), 5},
-                                        {wavelength(levelCount - 1, levelCount - 2), 50});
+    // The photon's length in px, from the shortest wave to the longest.
+    photonLength = stage::onLine(lambda, {wavelength(levelCount - 1, 0), 5},
+                                 {wavelength(levelCount - 1, levelCount - 2), 50});
     // Light that no eye sees is black, which the dark ground would hide.
-    const stage::Colour onDark = colour == 0 ? palette::card : colour;
-    for (kit::Photon* packet : {MCvlna, MCvlnaAtom}) packet->zmenaVlny(onDark, length / 10);
+    photonColour = colour == 0 ? palette::card : colour;
 }
 
 void Hydrogen::drawWave(stage::Colour colour, double nm) {
@@ -436,9 +441,16 @@ void Hydrogen::tlacitkoElektron(int L) {
     lock(true);
 }
 
+// A photon that still flies keeps its look until the next one sets out.
+void Hydrogen::colourPhoton() {
+    for (kit::Photon* packet : {MCvlna, MCvlnaAtom})
+        packet->zmenaVlny(photonColour, photonLength / 10);
+}
+
 // In both views a photon sets out so that it meets the electron at the same moment.
 void Hydrogen::launchPhoton() {
     vlneni = false;
+    colourPhoton();
     MCvlna->moveTo(MCelektron->x + vzdalenostFotonu, MCelektron->y - vzdalenostFotonu);
     MCvlna->rotation = -45;
     MCvlna->unrolled = MCvlnaAtom->unrolled = INFINITY;
@@ -530,6 +542,7 @@ void Hydrogen::land() {
 
 void Hydrogen::emitPhoton() {
     vlneni = true;
+    colourPhoton();
     MCvlna->moveTo(MCelektron->place());
     MCvlna->rotation = 45;
     MCvlna->unrolled = MCvlnaAtom->unrolled = 0;
@@ -547,7 +560,6 @@ void Hydrogen::flyPhoton() {
     }
     fly(*MCvlna, rychlostFoton);
     fly(*MCvlnaAtom, rychlostFoton);
-    MCvlna->unrolled = MCvlnaAtom->unrolled = std::abs(stage::rounded(MCvlna->x - MCelektron->x));
     MCvlna->vlnit(model.cas);
     MCvlnaAtom->vlnit(model.cas);
 }
