@@ -50,6 +50,15 @@ void recorderPaper(Drawing& art, const Recorder& r) {
                Recorder::repeat);
 }
 
+void recorderSeconds(Drawing& pen, const Recorder& r, double written) {
+    pen.clear();
+    int n = int(written / r.second) + 2;  // the next ones come from behind the case
+    for (double x = r.penX + written - n * r.second; x < r.reelX; x += r.second, --n) {
+        pen.line(n % 5 ? thin : 1, 0x7FA0BF, n % 5 ? 0.35 : 0.6);  // the axis shines through
+        pen.moveTo(x, r.top + paperEdge).lineTo(x, r.bottom - paperEdge);
+    }
+}
+
 void recorderCase(Drawing& art, const Recorder& r) {
     const double k = r.scale;
     plate(art, {r.axisX() - 20 * k, 8 * k, 38 * k, r.benchY - 8 * k}, 4 * k, 0xC3CDD7);
@@ -69,6 +78,10 @@ void recorderCase(Drawing& art, const Recorder& r) {
     arrow(art, {r.penX + 54 * k, y}, {r.penX, y}, palette::softInk, k);
     art.add(stage::formula("t", letters, palette::softInk),
             stage::at(r.penX + 58 * k, y - 0.62 * letters));
+    const double from = r.penX + 10 * r.second, to = from + 5 * r.second;
+    doubleArrow(art, {from, y}, {to, y}, palette::softInk, k);
+    art.add(stage::formula("5 [s]", letters, palette::softInk),
+            stage::at(to + 4 * k, y - 0.62 * letters));
 }
 
 void recorderArm(Drawing& art, const Recorder& r) {

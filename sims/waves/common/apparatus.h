@@ -31,12 +31,15 @@ struct Recorder {
     // The paper's item moves on from there by `repeat`, and returns.
     static constexpr double paperStart = -90;                      // px
     static constexpr int repeat = 32;                              // px
+    static constexpr double second = 12;                           // px of the paper
     constexpr double weightOffset() const { return -27 * scale; }  // its middle from the pen's tip
     constexpr double axisX() const { return penX + weightOffset(); }  // of weight and spring
     constexpr double hookY() const { return 9 * scale; }              // where the spring begins
 };
 void recorderPaper(stage::Drawing&, const Recorder&);
-void recorderCase(stage::Drawing&, const Recorder&);  // with the reel and the time's arrow
+// Its lines, a second apart, every fifth one strong. `written`: px that have passed the pen.
+void recorderSeconds(stage::Drawing&, const Recorder&, double written);
+void recorderCase(stage::Drawing&, const Recorder&);  // with the reel and the time's scale
 void recorderArm(stage::Drawing&, const Recorder&);   // over the case: the spring hangs from it
 void recorderPen(stage::Drawing&, const Recorder&);   // and its weight; its tip lies at (0, 0)
 

@@ -8,21 +8,11 @@ namespace palette = stage::palette;
 
 void ruledPaper(stage::Drawing& art, const stage::Rect& r, double axis, double amplitude,
                 double repeat) {
-    const double edge = 14;  // px: of the perforated edges
-    const double top = r.y + edge, bottom = r.bottom() - edge;
     art.noLine().fill(0xFFFFFF).rect(r.x, r.y, r.width, r.height).endFill();
-    for (double x = r.x + repeat / 4; x < r.right(); x += repeat) {
-        art.line(1, 0xAFC6DB).moveTo(x, top).lineTo(x, bottom);
-        art.line(thin, 0xD3E0EC);
-        if (x + repeat / 2 < r.right())
-            art.moveTo(x + repeat / 2, top).lineTo(x + repeat / 2, bottom);
-        art.noLine().fill(palette::rule);
-        for (const double hole : {x, x + repeat / 2}) {
-            if (hole + 3 > r.right()) continue;
-            art.circle(hole, r.y + edge / 2, 3).circle(hole, r.bottom() - edge / 2, 3);
-        }
-        art.endFill();
-    }
+    art.fill(palette::rule);
+    for (double x = r.x + repeat / 4; x + 3 <= r.right(); x += repeat / 2)
+        art.circle(x, r.y + paperEdge / 2, 3).circle(x, r.bottom() - paperEdge / 2, 3);
+    art.endFill();
     for (const double part : {-1.0, -0.5, 0.0, 0.5, 1.0}) {
         const double y = axis + part * amplitude;
         art.line(part == 0 ? 1.25 : thin, part == 0 ? 0x7FA0BF : 0xC3D4E3);

@@ -7,8 +7,9 @@
 
 namespace kit {
 
-// A strip that lies along x, perforated at its edges, ruled around the line y = axis. Its ruling
-// repeats every `repeat` px: moved back by that much, it looks as before.
+constexpr double paperEdge = 14;  // px: how wide each perforated edge is
+// A strip that lies along x, perforated at its edges, ruled around the line y = axis. Its holes
+// repeat every `repeat` px: moved back by that much, it looks as before.
 void ruledPaper(stage::Drawing&, const stage::Rect&, double axis, double amplitude,
                 double repeat = 32);
 

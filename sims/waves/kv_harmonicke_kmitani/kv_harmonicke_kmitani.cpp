@@ -49,7 +49,7 @@ constexpr kit::Recorder recorder{.scale = 1,
                                  .penY = 124.05,
                                  .amplitude = amplituda,
                                  .top = 60,
-                                 .bottom = 186,
+                                 .bottom = 188,
                                  .reelX = 437,
                                  .benchY = benchY};
 
@@ -68,6 +68,7 @@ private:
     Model model;
 
     Item& MCpapir = add("MCpapir");  // the paper
+    Item& seconds = add("seconds");  // its lines
     kit::Trace& MCsinusoida = add<kit::Trace>(
         "MCsinusoida", stage::LineStyle{.width = sizes.curve, .colour = 0x0000FF}, sceneSize.width);
     Item& window = add("window");    // where the trace can be seen
@@ -83,7 +84,7 @@ private:
     stage::Text *textPerioda, *textCAS_PERIODA, *textCAS, *textY;
     kit::Pair periodPair{*this,
                          "1",
-                         {.minimum = 5, .maximum = 150, .value = 50, .scale = 5},
+                         {.minimum = 5, .maximum = 150, .value = 50, .scale = 5, .snap = 1},
                          {.x = 154, .y = 274, .width = 300, .symbol = "T", .unit = "[s]"},
                          [this] { nastaveni(); }};
     kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
@@ -119,7 +120,7 @@ void HarmonicOscillation::addReadouts() {
     const kit::ReadoutStyle style{.size = sizes.readout};
     const kit::ReadoutStyle blueStyle{.size = sizes.readout, .colour = 0x0000FF};
     textPerioda = &kit::addValue(*this, "textPerioda", "T", "[s]", 154, upperRow, style);
-    textCAS = &kit::addValue(*this, "textCAS", "t", "[s]", 154, lowerRow, style);
+    textCAS = &kit::addValue(*this, "textCAS", "t - N T", "[s]", 154, lowerRow, style);
     textCAS_PERIODA = &kit::addValue(*this, "textCAS_PERIODA", "N", "", 300, upperRow, style);
     textY = &kit::addValue(*this, "textY", "y / y_m", "", 300, lowerRow, blueStyle);
 }
@@ -134,6 +135,7 @@ void HarmonicOscillation::nastaveni() {
     // Until the first step it ends at the weight's upper edge.
     MCpruzina.setHeight(MCpero.y - MCpruzina.y - MCpero.height() / 2);
     MCpapir.x = recorder.paperStart;
+    kit::recorderSeconds(seconds.pen, recorder, 0);
     MCTimer.show({0, 0, 0});
     textCAS_PERIODA->setText("0");
     textCAS->setText("0.0");
@@ -148,6 +150,7 @@ void HarmonicOscillation::kresleni() {
     const double y = amplituda * model.ratio(model.cas);
     MCpero.y = recorder.penY - y;
     MCsinusoida.x += posun;
+    kit::recorderSeconds(seconds.pen, recorder, MCsinusoida.x - recorder.penX);
     MCsinusoida.lineTo(recorder.penX - MCsinusoida.x, -y);
     MCpruzina.setHeight(MCpero.y - MCpruzina.y);  // it ends behind the weight
     showReadouts();

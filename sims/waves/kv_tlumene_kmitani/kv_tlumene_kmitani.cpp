@@ -31,7 +31,7 @@ constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
 constexpr double amplituda = 100;                            // px: A
 
 struct Model {
-    double perioda = 2;     // s: T of the swing without damping
+    double perioda = 2;     // s: T0, of the swing without damping
     double tlumeni = 0.15;  // 1/s: delta
     double cas = 0;         // s
 
@@ -86,7 +86,7 @@ private:
     void addBars();
 
     void nastaveni();
-    void showCase();  // what follows from T and delta: the equation, the sign, the bars
+    void showCase();  // what follows from T0 and delta: the equation, the sign, the bars
     void kresleni();
     void showClock();
     void showPen(double y);
@@ -95,6 +95,7 @@ private:
     double Gposun = 0;  // px: the traces' newest point in their own px
 
     Item& MCpapir = add("MCpapir");                                           // the paper
+    Item& seconds = add("seconds");                                           // its lines
     Item& MCkresleni2 = add("MCkresleni2");                                   // the envelope
     Item& MCkresleni = add("MCkresleni");                                     // the curve
     const stage::LineStyle envelopeStyle{.width = 1.75, .colour = 0xFFFFFF};  // tinted by the case
@@ -132,7 +133,7 @@ private:
         {.x = 246,
          .y = 433,
          .width = 522,
-         .symbol = "T",
+         .symbol = "T_0",
          .unit = "[s]",
          .height = 36,
          .stepper = 130},  // for 10.00
@@ -187,7 +188,7 @@ void DampedOscillation::addReadouts() {
     const kit::ReadoutStyle style{.size = 20};
     textOmega0 = &kit::addValue(*this, "textOmega0", "omega_0", "[s^-1]", 240, upperRow, style);
     textDelta = &kit::addValue(*this, "textDelta", "delta", "[s^-1]", 386, upperRow, style);
-    textPerioda = &kit::addValue(*this, "textPerioda", "T", "[s]", 386, lowerRow, style);
+    textPerioda = &kit::addValue(*this, "textPerioda", "T_0", "[s]", 386, lowerRow, style);
     MCznamenko.draw([](Drawing& art, int frame) {
         const char* const signs[] = {">", "=", "<"};
         const stage::TextFormat format{
@@ -204,12 +205,12 @@ void DampedOscillation::addReadouts() {
     });
     MComega.pose([this](int frame) { textOmega->visible = frame == 1; });
 
-    textCAS_PERIODA = &kit::addValue(*this, "textCAS_PERIODA", "N", "", 528, upperRow, style);
-    textCAS = &kit::addValue(*this, "textCAS", "t", "[s]", 528, lowerRow, style);
-    MCamplituda.moveTo(644, upperRow);
+    textCAS_PERIODA = &kit::addValue(*this, "textCAS_PERIODA", "N", "", 524, upperRow, style);
+    textCAS = &kit::addValue(*this, "textCAS", "t - N T_0", "[s]", 524, lowerRow, style);
+    MCamplituda.moveTo(652, upperRow);
     textYM = &kit::addValue(MCamplituda, "textYM", "y_m / A", "", 0, 0,
                             {.size = 20, .colour = 0xD01818, .symbolWidth = 74});
-    textY = &kit::addValue(*this, "textY", "y / A", "", 644, lowerRow,
+    textY = &kit::addValue(*this, "textY", "y / A", "", 652, lowerRow,
                            {.size = 20, .colour = 0x0000FF, .symbolWidth = 74});
 
     MCrovnice.moveTo(200, 25);
@@ -252,6 +253,7 @@ void DampedOscillation::nastaveni() {
     showCase();
 
     MCpapir.x = recorder.paperStart;
+    kit::recorderSeconds(seconds.pen, recorder, 0);
     for (kit::Trace* trace : {&MCsinusoida, &MCexponent1, &MCexponent2}) {
         trace->moveTo(recorder.penX, recorder.penY);
         trace->start({0, trace == &MCexponent1 ? amplituda : -amplituda});
@@ -300,16 +302,17 @@ void DampedOscillation::showPen(double y) {
 void DampedOscillation::kresleni() {
     model.step();
     Gposun -= posun;
+    kit::recorderSeconds(seconds.pen, recorder, -Gposun);
     MCpapir.x += posun;
     if (MCpapir.x - recorder.paperStart >= kit::Recorder::repeat) MCpapir.x = recorder.paperStart;
 
     const double y = model.displacement(model.cas), E = model.envelope(model.cas);
     showPen(y);
     MCsinusoida.lineTo(Gposun, -y);
-    if (Gposun < -4 * posun) {  // shorter ones would look like stray dots
-        MCexponent1.lineTo(Gposun, E);
-        MCexponent2.lineTo(Gposun, -E);
-    }
+    MCexponent1.lineTo(Gposun, E);
+    MCexponent2.lineTo(Gposun, -E);
+    // Shorter ones would look like stray dots.
+    MCexponent1.visible = MCexponent2.visible = Gposun < -4 * posun;
     MCsinusoida.x += posun;
     MCexponent1.x = MCexponent2.x = MCsinusoida.x;
 
