@@ -126,7 +126,7 @@ private:
     stage::Text *textL, *textT, *textCAS;
     kit::Pair lengthPair{*this,
                          "1",
-                         {.minimum = 20, .maximum = 230, .value = 100},
+                         {.minimum = 20, .maximum = 230, .value = 100, .snap = 1},
                          {.x = 264, .y = 444, .width = 466, .symbol = "l", .unit = "[cm]"},
                          [this] { nastaveni(); }};
     kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
@@ -217,7 +217,7 @@ void Pendulum::addReadouts() {
     kit::card(art, {542, 14, 203, 382}, sizes.corner);
     textL = &kit::addValue(*this, "textL", "l", "[m]", x, 24);
     textT = &kit::addValue(*this, "textT", "T", "[s]", x, 53);
-    textCAS = &kit::addValue(*this, "textCAS", "t", "[s]", x, 82);
+    textCAS = &kit::addValue(*this, "textCAS", "t - N T", "[s]", x, 82);
     art.add(stage::formula("T = 2 pi sqrt{{l}/{g}}", 23, palette::accent), stage::at(x, 132));
     art.add(stage::formula("g = " + stage::text(g) + " [m.s^-2]", sizes.label, palette::softInk),
             stage::at(x, 181));
@@ -322,7 +322,7 @@ void Pendulum::showForces() {
 
 // Each name stands beside its arrowhead, G and N on opposite sides.
 void Pendulum::showLabels() {
-    const double side = model.angle() > 0 ? 1 : -1;
+    const double side = model.angle() >= 0 ? 1 : -1;  // the first swing goes to the right
     G.label.moveTo(G.head.x - 18 * side, G.head.y - 6);
     N.label.moveTo(N.head.x + 16 * side, N.head.y - 6);
     T.label.moveTo(T.head.x - 16 * side, T.head.y + 2);

@@ -117,12 +117,12 @@ private:
     kit::Pair massPair{
         *this,
         "1",
-        {.minimum = 30, .maximum = 150, .value = 100},
+        {.minimum = 30, .maximum = 150, .value = 100, .snap = 1},
         {.x = 222, .y = 372, .width = 478, .symbol = "m", .unit = "[kg]", .stepper = 130},
         [this] { nastaveni(); }};
     kit::Pair stiffnessPair{*this,
                             "2",
-                            {.minimum = 10, .maximum = 500, .value = 200},
+                            {.minimum = 10, .maximum = 500, .value = 200, .snap = 1},
                             {.x = 222, .y = 423, .width = 478, .symbol = "k", .unit = "[N.m^-1]"},
                             [this] { nastaveni(); }};
     kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
@@ -213,7 +213,7 @@ void Oscillator::addReadouts() {
     textM = &kit::addValue(*this, "textM", "m", "[kg]", x, 22, style);
     textK = &kit::addValue(*this, "textK", "k", "[N.m^-1]", x, 51, style);
     textT = &kit::addValue(*this, "textT", "T", "[s]", x, 80, style);
-    textCAS = &kit::addValue(*this, "textCAS", "t", "[s]", x, 109, style);
+    textCAS = &kit::addValue(*this, "textCAS", "t - N T", "[s]", x, 109, style);
     art.line(1, palette::rule).moveTo(x, 144).lineTo(702, 144).noLine();
     art.add(stage::formula("T = 2 pi sqrt{{m}/{k}}", style.size, palette::ink), stage::at(x, 169));
     art.add(stage::formula("E = E_p + E_k", style.size, palette::ink), stage::at(x, 227));
