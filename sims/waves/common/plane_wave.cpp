@@ -80,6 +80,10 @@ void Wavelets::show(std::size_t i, stage::Point middle, double radius) {
     circles[i]->setSize(2 * radius, 2 * radius);
 }
 
+void Wavelets::fade(double alpha) {
+    for (std::size_t i = 0; i < circles.size(); ++i) circles[i]->alpha = middles[i]->alpha = alpha;
+}
+
 // A steep wave comes from above the picture, a flat one from its left.
 double ticksToBoundary(stage::Point P, stage::Point step, double theta) {
     return theta >= 45

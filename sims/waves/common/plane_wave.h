@@ -37,6 +37,7 @@ struct Wavelets {
     Wavelets(stage::Item& scene, stage::Colour);
     void hide();
     void show(std::size_t i, stage::Point middle, double radius);
+    void fade(double alpha);  // with the front that they have built
     std::array<stage::Item*, 5> circles, middles;
 };
 

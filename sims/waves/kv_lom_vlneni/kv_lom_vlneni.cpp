@@ -29,6 +29,7 @@ constexpr double speedOfSound = 340;  // m/s: the same
 constexpr Point P{270, 236};          // where the front's foot meets the boundary
 constexpr double kotaW = 54;          // px: the longest arrow
 constexpr double L = kit::frontLength;
+constexpr double farX = 890;  // px: there the incident wave has left the longest screen, too
 
 // Angles in degrees.
 struct Model {
@@ -50,11 +51,6 @@ struct Model {
 
 constexpr stage::Colour refractedColour = kit::newWaveColour;
 constexpr stage::Colour firstMedium = 0xEFF6FC, secondMedium = 0xCFE2F0;
-
-// 1 inside the picture; what leaves it to the right fades before the run begins anew.
-double visibility(double x) {
-    return 1 - stage::share(x, sceneSize.width, sceneSize.width + kotaW);
-}
 
 // --- What is set stands in the first medium, what follows from it in the second one, where the
 // refracted wave never comes
@@ -241,12 +237,17 @@ void Refraction::drawRefraction(double firstRadius) {
         ray.arc.pen.line(1.25, refractedColour, 0.8).arc(0, 0, arcRadius, -90, 90).noLine();
     }
     if (touches.size() > 2) drawFront(touches.front(), touches.back());
-    const auto isGone = [&](std::size_t k) {
-        return touches.size() > k && (touches[k].y - kotaW * direction.y > sceneSize.height ||
-                                      touches[k].x - kotaW * direction.x > sceneSize.width);
+    // How much of a ray has left the picture, 0 to 1. Screens that show more see the wave fade.
+    const auto gone = [&](std::size_t k) {
+        if (touches.size() <= k)  // it will begin farther on
+            return stage::share(MCvlna1.item.x, sceneSize.width, farX);
+        return std::max(stage::share(touches[k].x - sceneSize.width, 0, kotaW * direction.x),
+                        stage::share(touches[k].y - sceneSize.height, 0, kotaW * direction.y));
     };
-    hasLeft = isGone(1) && isGone(3);
-    lower.alpha = touches.size() > 3 ? visibility(std::min(touches[1].x, touches[3].x)) : 1;
+    const double left = std::min(gone(1), gone(3));
+    lower.alpha = 1 - left;
+    wavelets.fade(1 - left);
+    hasLeft = left == 1;
 }
 
 void Refraction::drawFront(Point from, Point to) {

@@ -1,5 +1,6 @@
 // Reflection of a plane wave by Huygens: the wavelets that its front leaves on the boundary build a
 // front that leaves at the same angle.
+#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
@@ -22,8 +23,8 @@ namespace palette = stage::palette;
 constexpr Point P{272, 300};  // where the front's foot meets the boundary
 constexpr double L = kit::frontLength, bandLength = 90;  // px: the band's front and its length
 
-constexpr double endX = 500;   // the x that the reflected band leaves before a new one comes
-constexpr double fading = 54;  // px: its last way, on which it fades
+constexpr double endX = 500;   // the x that both bands leave before new ones come
+constexpr double fading = 54;  // px: their last way, on which they fade
 
 constexpr stage::Colour medium = 0xEFF6FC, wall = 0x9AA6B1;
 
@@ -131,8 +132,10 @@ void Reflection::kresleni() {
     MCvlna2.grow(velocity);
     MCvlna1.item.moveTo(MCvlna1.item.place() + velocity);
     MCvlna2.item.moveTo(MCvlna2.item.place() + Point{velocity.x, -velocity.y});
-    MCvlna2.item.alpha *=
-        1 - stage::share(reflected.x, endX + bandLength - fading, endX + bandLength);
+    const double left = std::max(stage::share(reflected.x - endX - bandLength, -fading, 0),
+                                 stage::share(-reflected.y - L, -fading, 0));
+    for (const kit::WaveBand* band : {&MCvlna1, &MCvlna2}) band->item.alpha *= 1 - left;
+    wavelets.fade(1 - left);
     drawWavelets();
 }
 
