@@ -220,7 +220,8 @@ void Huygens::addBalloon() {
         .noLine();
     MCStred1.visible = false;
     MCBalon.moveTo(home);
-    MCBalon.art.fill(0, 0).circle(0, 0, 24).endFill();  // a finger is broad
+    // A finger is broad, also one that holds the balloon by its arrows, which vanish then.
+    MCBalon.art.fill(0, 0).roundRect(-24, -24, 83, 48, 24).endFill();
     MCBalon.handCursor = true;
     kit::handle(arrows.art, kit::Ways::everywhere, {.middle = {35, 0}});
     MCBalon.onPress = [this](auto&) {
@@ -255,7 +256,7 @@ void Huygens::addControls() {
     const struct {
         double x;
         int count;
-    } ends[] = {{348, 2}, {602, 9}};
+    } ends[] = {{348, 0}, {602, 9}};
     for (const auto& end : ends) {
         Drawing picture;
         drawDensity(picture, end.count);
@@ -367,6 +368,7 @@ void Huygens::mouseUP_Balon() {
 }
 
 void Huygens::burst() {
+    finish();
     directWave.centre = MCBalon.place();
     MCStred1.visible = arrows.visible = false;
     MCBalonek.goPlay(burstFrame);
@@ -401,7 +403,6 @@ void Huygens::akceKresleni() {
         MCBalon.moveTo(MCMys.place());
         if (!isAt(to)) return;
         Help = rests;
-        finish();
         stage::Stage::now().pointerHidden = false;
         MCMys.visible = false;
         burst();
