@@ -187,6 +187,7 @@ Doppler::Doppler()
     speedArrow.MCscroll1.onChange = [this](double) { nastaveniRychlosti(); };
 
     kit::ringWhile(runButtons.tlacitkoG, [this] { return kreslit; });
+    kit::paleWhile({&runButtons.tlacitkoY}, [this] { return !spusteno; });
     runButtons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     runButtons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     runButtons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
@@ -249,7 +250,8 @@ void Doppler::addListeners() {
     MCvolek2.moveTo(ahead);
     for (MCvolci_13* listener : {&MCvolek0, &MCvolek1, &MCvolek2}) {
         listener->choose(listener == &MCvolek2);
-        listener->Btlacitko.onTap = [this, listener](auto&) { tlacitkoKlikVolek(*listener); };
+        // At once: before the finger lifts, the truck may have taken its rider away from under it.
+        listener->Btlacitko.onPress = [this, listener](auto&) { tlacitkoKlikVolek(*listener); };
     }
     MCvolek00.goTo(2);
 
@@ -351,7 +353,6 @@ void Doppler::tlacitkoKlikG() {
 }
 
 void Doppler::tlacitkoKlikY() {
-    if (!spusteno) return;
     kreslit = !kreslit;
     speedArrow.MCscroll1.visible = !kreslit;
     if (!kreslit) {

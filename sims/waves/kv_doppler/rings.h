@@ -10,7 +10,7 @@
 
 namespace kv_doppler {
 
-constexpr double overhang = 60;  // px that a tablet shows above and below the scene
+constexpr double overhang = 600;  // px that an upright phone shows above and below the scene
 
 class Rings {
 public:
@@ -24,7 +24,7 @@ public:
 
     // A step: one more begins at the source, and all of them grow. `step`: px that it moves.
     void pohybVln(stage::Point source, double step) {
-        constexpr double largest = 780;  // px: a radius that is past all screens
+        constexpr double largest = 1000;  // px: a radius that is past all screens
         kit::Ring& newest = *rings[pocet];
         newest.moveTo(source);
         newest.radius = 0;

@@ -51,12 +51,8 @@ SpeedArrow::SpeedArrow(stage::Item& scene)
     fixedThumb.art.fill(palette::softInk).circle(0, 0, 3).endFill();
 
     MCcara.moveTo(start);
-    MCcara.art.fill(palette::velocity).rect(0, -1.5, 100, 3).endFill();
     MCsipka.moveTo(start);
-    stage::Drawing tip;
-    kit::arrowHead(tip, palette::velocity, 0, headLength);
-    // Beyond the shaft's blunt end, so that it stays sharp.
-    MCsipka.art.add(tip, stage::at(2, 0));
+    kit::arrowHead(MCsipka.art, palette::velocity, 0, headLength);
 
     const double size = MCrychlostUW.format().size;
     MCu.moveTo(330, 18);
@@ -75,7 +71,8 @@ void SpeedArrow::show(double v) {
 
 void SpeedArrow::showPart(double v) {
     const double length = lengthOf(v);
-    MCcara.setWidth(length);
+    MCcara.pen.clear();
+    kit::arrowLine(MCcara.pen, {}, {length, 0}, palette::velocity, 3, headLength);
     MCsipka.x = start.x + length;
     MCsipka.setScale(std::min(length / headLength, 1.0));  // a short arrow is all head
     indexR.visible = true;
