@@ -27,8 +27,9 @@ namespace {
 
 constexpr double longestTime = 998;  // s: that the readout has room for; then it begins anew
 constexpr std::size_t puffs = 121;
-constexpr int puffLife = 60;    // frames for which a puff grows paler
-constexpr double margin = 150;  // px that a cloud goes past the scene's edge
+constexpr int puffLife = 60;  // frames for which a puff grows paler
+// px that a cloud goes past the scene's edge: a long screen shows more beside a lying scene.
+constexpr double margin = 150, sideMargin = 330;
 constexpr double cloudWidth = 130, cloudHeight = 78;
 
 // --- Pictures, px
@@ -264,13 +265,14 @@ void HelicopterScene::scatterClouds() {
 }
 
 void HelicopterScene::driftClouds() {
-    const double end = plan.sideways ? plan.width : plan.height;
+    const double end = plan.sideways ? plan.width : plan.height,
+                 past = plan.sideways ? sideMargin : margin;
     for (Item* cloud : sceneClouds) {
         double &along = plan.sideways ? cloud->x : cloud->y,
                &across = plan.sideways ? cloud->y : cloud->x;
         along += flightStep;
-        if (along - margin <= end) continue;
-        along = -margin;
+        if (along - past <= end) continue;
+        along = -past;
         if (cloud == sceneClouds.back()) continue;
         const double size = plan.sideways ? cloudHeight : cloudWidth,
                      room = plan.sideways ? plan.height : plan.width;
@@ -285,10 +287,10 @@ void HelicopterScene::driftClouds() {
 
 // --- Smoke
 
-// Smoke spreads and grows paler, but the oldest puff still belongs to the curve. It lies below the
-// window and all buttons.
+// As the flight goes on, smoke spreads and grows paler, but the oldest puff still belongs to the
+// curve. It lies below the window and all buttons.
 Film& HelicopterScene::addPuff() {
-    auto made = std::make_unique<Film>(puffLife);
+    auto made = std::make_unique<Film>(puffLife, Film::Draw{}, false);
     Film& puff = *made;
     putAt(indexOf(MCosaxy) + 1, std::move(made), "ctecka");  // behind the load that leaves it
     puff.finger = stage::Finger::blocked;
@@ -300,22 +302,24 @@ Film& HelicopterScene::addPuff() {
         smoke.alpha = 1 - 0.5 * age;
         smoke.setScale(1 + 0.25 * age);
     });
-    puff.rule(puffLife, [&puff] { puff.stop(); });
     return puff;
 }
 
 void HelicopterScene::lay(Point place) {
-    for (Film* puff : poleTecky) (plan.sideways ? puff->x : puff->y) += flightStep;
+    for (Film* puff : poleTecky) {
+        (plan.sideways ? puff->x : puff->y) += flightStep;
+        puff->goTo(puff->frame() + 1);
+    }
     if (poleTecky.size() < puffs) poleTecky.push_back(&addPuff());
     Film& puff = *poleTecky[Gtecky];  // a new one, or the oldest
     puff.moveTo(place);
-    puff.goPlay(1);
+    puff.visible = true;
+    puff.goTo(1);
     Gtecky = (Gtecky + 1) % puffs;
 }
 
-void HelicopterScene::parkSmoke() {
-    const double away = (plan.sideways ? plan.width : plan.height) + 20;
-    for (Film* puff : poleTecky) (plan.sideways ? puff->x : puff->y) = away;
+void HelicopterScene::hideSmoke() {
+    for (Film* puff : poleTecky) puff->visible = false;
 }
 
 // --- Buttons
@@ -351,7 +355,7 @@ void HelicopterScene::tlacitkoKlikBstop2() {
 void HelicopterScene::tlacitkoKlikBzvuk() {
     GZvuk = !GZvuk;
     if (GZvuk)
-        myChannel = snd.play(1, 999);
+        myChannel = snd.play(1, stage::endlessly);
     else
         myChannel.stop();
     Bzvuk.goTo(GZvuk ? 1 : 2);

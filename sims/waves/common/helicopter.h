@@ -66,7 +66,7 @@ protected:
     // Before the sky, behind the helicopter.
     stage::Item& putLoad(stage::Owned, const std::string& name);
     void lay(stage::Point);  // a puff of smoke
-    void parkSmoke();        // out of the picture, until it is laid anew
+    void hideSmoke();        // until it is laid anew
     void runOn();            // the flight goes on after a change, also when it was halted
 
     const FlightPlan plan;

@@ -177,7 +177,7 @@ void Cpanel::mouseUP_MC2() {
     Gperioda = stage::rounded(longest * MC2.part(), 2);
     showSettings();
     swingTo(0);
-    parkSmoke();
+    hideSmoke();
     runOn();
 }
 

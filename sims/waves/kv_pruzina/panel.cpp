@@ -23,7 +23,7 @@ constexpr Point hook{280, 91};                       // px: where the spring beg
 constexpr double Gposun = 63.75;                     // px: the spring at rest
 constexpr double restY = hook.y + Gposun;            // the doll's ring at rest
 constexpr double flareRight = 60, flareBelow = 115;  // px: the flare from the ring
-constexpr Point hand{-26, 66};                       // the one that holds something
+constexpr Point hand{-26, 66};                       // the one that holds the weight
 constexpr double lightest = 30, heaviest = 150;      // kg
 constexpr double ownMass = 80;                       // kg: it weighs so much with all that it wears
 constexpr double widest = 80;                        // px: the amplitude at the track's end
@@ -36,14 +36,14 @@ void massSign(Drawing& white) {
     white.endFill();
 }
 
-// Held at (0, 0); it leans to the left, clear of the spring. An ideal one weighs nothing.
+// Held at (0, 0), in the wind of the flight. An ideal one weighs nothing.
 void drawBalloon(Drawing& art, bool isIdeal) {
     const stage::Colour colour = isIdeal ? 0x7EC8F2 : 0xF2C230;
-    art.line(0.75, palette::ink).moveTo(0, 0).curveTo(-7, -4, -12, -11).noLine();
+    art.line(0.75, palette::ink).moveTo(0, 0).curveTo(7, -4, 12, -11).noLine();
     art.line(kit::thin, stage::mix(colour, palette::ink, 0.5)).fill(colour, isIdeal ? 0.45 : 1);
-    art.path("M-12 -11 C-26 -13 -30 -23 -27 -30 C-24 -38 -11 -38 -7 -29 C-4 -22 -7 -15 -12 -11 Z");
+    art.path("M12 -11 C26 -13 30 -23 27 -30 C24 -38 11 -38 7 -29 C4 -22 7 -15 12 -11 Z");
     art.endFill().noLine();
-    art.fill(0xFFFFFF, 0.7).ellipse(-22, -29, 2.2, 3.8).endFill();
+    art.fill(0xFFFFFF, 0.7).ellipse(12, -29, 2.2, 3.8).endFill();
 }
 
 void drawRucksack(Drawing& art, double x, double y) {
@@ -75,7 +75,7 @@ const kit::FlightPlan flight{
     .sideways = true,
     .hook = hook,
     .window = {432, 350, 362, 146},
-    .rectOkno = {100, 200, 1200 - 362, 500 - 146},
+    .rectOkno = {100, 200, 1200 - 362 - 100, 500 - 146 - 200},
     .windowButtons = {12, 82},
     .windowHandle = {342, 110},
     // In view wherever the sky is dragged to.
@@ -123,7 +123,8 @@ void Cpanel::addDoll() {
     kit::plate(MCtrenky.art, {4, 80, 7, 9}, 2, 0xA8703A);
 
     kit::weight(MCzavazi.art, 0, 0, 36, palette::steel);
-    MCbalon.x = MCzavazi.x = hook.x + hand.x;
+    MCzavazi.x = hook.x + hand.x;
+    MCbalon.x = hook.x + dollPose.farArm.end.x;
 }
 
 void Cpanel::fillWindow() {
@@ -146,17 +147,18 @@ void Cpanel::fillWindow() {
 void Cpanel::addVariants() {
     const auto drawVariant = [](Drawing& art, Variant v, Point middle) {
         if (v == noBalloon) {
-            drawRucksack(art, middle.x - 9, middle.y - 2);
-            drawSkate(art, middle + Point{10, 4});
+            Drawing doll;  // without what it sheds
+            kit::doll(doll, dollPose);
+            art.add(doll, {0.38, 0, 0, 0.38, middle.x - 6, middle.y - 21});
             return;
         }
         Drawing balloon;
         drawBalloon(balloon, v == idealBalloon);
-        art.add(balloon, stage::at(middle.x + 12, middle.y + 19));
+        art.add(balloon, stage::at(middle.x - 12, middle.y + 19));
         if (v == idealBalloon) return;
         Drawing weight;  // its own mass counts
         kit::weight(weight, 0, 0, 14, palette::steel);
-        art.add(weight, stage::at(middle.x + 13, middle.y - 2));
+        art.add(weight, stage::at(middle.x - 13, middle.y - 2));
     };
     const struct {
         const char* name;
@@ -203,7 +205,8 @@ double Cpanel::displacement(double t) const {
 void Cpanel::hangAt(double offset) {
     MCpruzina.setHeight(Gposun + offset);
     MCKyv.y = restY + offset;
-    MCbalon.y = MCzavazi.y = MCKyv.y + hand.y;
+    MCzavazi.y = MCKyv.y + hand.y;
+    MCbalon.y = MCKyv.y + dollPose.farArm.end.y;
 }
 
 // --- What is set
@@ -249,7 +252,7 @@ void Cpanel::mouseUP_MC1() {
     const bool hasBalloon = CoJeSpusteno == realBalloon && chosenMass <= ownMass;
     equip(chosenMass);
     setMass(hasBalloon ? stage::rounded(ownMass + (ownMass - chosenMass) / 8) : chosenMass);
-    parkSmoke();
+    hideSmoke();
     runOn();
 }
 

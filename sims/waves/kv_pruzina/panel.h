@@ -42,7 +42,7 @@ private:
     // Beside the mass's track: at its light end the chosen variant, at its heavy one the weight.
     stage::Item& Gano = add("Gano");                         // the real balloon
     stage::Item& Gne = add("Gne");                           // the ideal one
-    stage::Item& Gbalon = add("Gbalon");                     // none: what it sheds
+    stage::Item& Gbalon = add("Gbalon");                     // none: the doll alone
     stage::Item& Gzavazi = add("Gzavazi");                   // the weight
     stage::Item& MCBalonAnoNe = MCokno.add("MCBalonAnoNe");  // behind the choice
     std::vector<stage::Button*> variantButtons;
