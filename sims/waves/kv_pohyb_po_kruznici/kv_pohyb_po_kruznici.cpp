@@ -105,7 +105,6 @@ private:
 
 CircularMotion::CircularMotion() : Module(sceneSize) {
     kit::room(*this, benchY);
-    kit::shadow(*this, {180, benchY}, 92);
     kit::shadow(*this, {460, benchY}, 116);
     addDisc();
     addWeight();
@@ -118,6 +117,7 @@ CircularMotion::CircularMotion() : Module(sceneSize) {
 
 void CircularMotion::addDisc() {
     stand.y = centre.y;
+    kit::shadow(stand.art, {0, benchY - centre.y}, 92);
     kit::plate(stand.art, {-7, 0, 14, benchY - centre.y - 4}, 3, palette::steel);
     kit::plate(stand.art, {-7, -6, 36, 12}, 3, palette::steel);  // the axle
     kit::plate(stand.art, {-46, benchY - centre.y - 10, 92, 10}, 4, palette::rubber);
@@ -140,7 +140,7 @@ void CircularMotion::addDisc() {
 
 void CircularMotion::addWeight() {
     kit::stand(art, {.rodX = standX,
-                     .armY = 13,
+                     .armY = 10,
                      .armEndX = weightX - 16,
                      .footEndX = weightX - 30,
                      .benchY = benchY});
@@ -213,7 +213,7 @@ void CircularMotion::addButtons() {
 void CircularMotion::kresleni() {
     MCzavazi.y = zavaziY + model.displacement();
     MCpruzina.y = MCdrzak.y = MCzavazi.y - 40;
-    MCpruzina.setHeight(MCzavazi.y - 54);
+    MCpruzina.setHeight(MCzavazi.y - 50);
     MCzarovka.moveTo(centre + model.lamp());
     drawLink();
 
