@@ -69,7 +69,7 @@ private:
     std::vector<kit::Ring*> poleObjektu;  // the rings
     stage::Sound boom{"boom", kit::bangSound()}, leti;  // the boom, the engines
     stage::Playback myChannel;
-    bool zvuk_boom = false;  // it has begun in this flight
+    int zvuk_boom = 0;  // frames since it began in this flight
 
     // MCvolek: the listener; MCletadlo: the plane.
     Item &rings = add("rings"), &MCvolek = add("MCvolek"), &MCletadlo = add("MCletadlo");
@@ -186,6 +186,7 @@ ShockWave::ShockWave()
 
 void ShockWave::zmena() {
     Ma = stage::rounded(rychlost.slider.value() / 10) / 10;  // in tenths
+    rychlost.stepper.setValue(Ma);  // halfway between two of them it might show the other one
     writeSpeed();
     nastaveni();
 }
@@ -250,7 +251,7 @@ void ShockWave::nastaveni() {
     MCletadlo.x = letadloX;
     posledni_vlna = 0;
     myChannel.stop();
-    zvuk_boom = false;
+    zvuk_boom = 0;
     showListener();
     rings.removeAll();
     rings.pen.clear();
@@ -258,15 +259,14 @@ void ShockWave::nastaveni() {
 }
 
 void ShockWave::akce_boom() {
-    if (!zvuk_boom) boom.play();
-    zvuk_boom = true;
+    if (zvuk_boom++ == 0) boom.play();
     showListener();
     akce_leti();
 }
 
 void ShockWave::showListener() {
-    hearing.visible = zvuk_boom;
-    looking.visible = !zvuk_boom;
+    hearing.visible = zvuk_boom > 0 && zvuk_boom <= sceneSize.framesPerSecond;  // for a second
+    looking.visible = !hearing.visible;
     looking.scaleX = MCletadlo.x < MCvolek.x ? -1 : 1;  // he looks where the plane is
 }
 
@@ -274,7 +274,7 @@ void ShockWave::akce_leti() {
     if (!run.kreslit)
         myChannel.stop();  // a step
     else if (!myChannel.isPlaying())
-        myChannel = leti.play(1, 999, 0.3);
+        myChannel = leti.play(1, stage::endlessly, 0.3);
 }
 
 }  // namespace

@@ -52,6 +52,7 @@ public:
 private:
     void drawLandscape();
     void posun_volka(bool atRandom);  // to one of the listener's five places
+    void showPlace();                 // the one that he is nearest to
     void drawListenerWithHandle();
     void tlacitkoKlikF();  // lightning strikes
     void kresleni();
@@ -76,7 +77,10 @@ private:
         &textCAS,        // the time until the thunder
         &textDRAHA;      // the distance, beside that
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (kreslit) kresleni();
+                                       if (kreslit)
+                                           kresleni();
+                                       else if (++cas > 10 * doba + 10)  // a second later
+                                           hearing.visible = false;
                                    }};
 };
 
@@ -110,7 +114,7 @@ Thunder::Thunder()
       textCAS(kit::addValue(*this, "textCAS", "t", "[s]", 80, 222, {.size = 14})),
       textDRAHA(kit::addValue(*this, "textDRAHA", "s", "[m]", 180, 222, {.size = 14})) {
     drawLandscape();
-    rings.clip = stage::Rect{-kit::beyond, -60, 2 * kit::beyond, horizonY + 60};
+    rings.clip = stage::Rect{-kit::beyond, -kit::beyond, 2 * kit::beyond, kit::beyond + horizonY};
     rings.finger = stage::Finger::through;
     MCkota.y = pathY + 2;
     MCdraha.y = pathY + 3;
@@ -130,6 +134,9 @@ Thunder::Thunder()
         if (!muzeme()) return;
         MCvolek.startDrag(stage::Rect{volek, groundY, delka - pitch, 0});
         hearing.visible = false;
+    };
+    MCvolek.onMove = [this](auto&) {
+        if (muzeme() && MCvolek.isDragged()) showPlace();
     };
     MCvolek.onRelease = [this](auto&) {
         MCvolek.stopDrag();
@@ -193,11 +200,16 @@ void Thunder::drawLandscape() {
 
 void Thunder::posun_volka(bool atRandom) {
     if (atRandom) MCvolek.x = volek + std::floor(5 * stage::random()) * pitch;
+    showPlace();
+    MCvolek.x = MCvolek2.x;
+    drawListenerWithHandle();
+}
+
+void Thunder::showPlace() {
     const double place = std::min(std::floor((MCvolek.x - volek) / pitch + 0.5), 4.0);
     doba = unsigned(5 - place);
-    MCvolek.x = MCvolek2.x = MCsipka.x = MCkota.x = stage::rounded(volek + place * pitch);
-    drawListenerWithHandle();
-    const double away = dum - MCvolek.x;  // px
+    MCvolek2.x = MCsipka.x = MCkota.x = stage::rounded(volek + place * pitch);
+    const double away = dum - MCkota.x;  // px
     MCkota.art.clear();
     kit::doubleArrow(MCkota.art, {0, 0}, {away, 0}, palette::ink, 1);
     MCkota.art.line(1, palette::ink).moveTo(away, -4).lineTo(away, 4).noLine();
@@ -205,7 +217,7 @@ void Thunder::posun_volka(bool atRandom) {
     textS.setText(metres);
     textDRAHA.setText(metres);
     textCAS.setText(std::to_string(doba));
-    MCdraha.x = MCvolek.x + away / 2 - MCdraha.width() / 2;
+    MCdraha.x = MCkota.x + away / 2 - MCdraha.width() / 2;
     MCTimer.show(kit::wholeTenths(0));
     hearing.visible = false;
 }
