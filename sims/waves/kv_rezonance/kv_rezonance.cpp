@@ -73,14 +73,20 @@ Resonance::Resonance(const Layout& layout)
     MCnadoba1.onPress = [this](auto&) {
         MCnadoba1.startDrag(stage::Rect{MCnadoba1.x, vrch, 0, nadoba1Y - vrch});
     };
-    MCnadoba1.onMove = [this](auto&) {
+    const auto follow = [this](auto&) {
         if (!MCnadoba1.isDragged()) return;
         kresleni();
         myChannel.setVolume(hlasitost);
     };
+    MCnadoba1.onMove = follow;
     MCnadoba1.onRelease = [this](auto&) { MCnadoba1.stopDrag(); };
+    // A finger that slides off it lets go, too.
+    MCnadoba1.onLeave = [this, follow](const stage::Touch& touch) {
+        follow(touch);
+        MCnadoba1.stopDrag();
+    };
     kresleni();
-    myChannel = zvuk.play(hlasitost, 999);
+    myChannel = zvuk.play(hlasitost, stage::endlessly);
 }
 
 // One rod between the vessels holds both. The reservoir's clamp slides along it, always above the
@@ -110,10 +116,12 @@ void Resonance::addStand() {
         3, palette::steel);
     MCnadoba1.art.add(slidingClamp, stage::at(-layout.reservoirX, -97));
 
-    // The reservoir can be pulled up and down. Beyond the limit the handle would be cut off.
+    // The reservoir can be pulled up and down, also by a finger that strays a little beside its
+    // handle. Beyond the limit the handle would be cut off.
     const double limit = layout.size.width - layout.reservoirX - 15;
     kit::handle(MCnadoba1.art, kit::Ways::upright,
-                {.middle = {std::min(layout.reservoirWidth() + glassWidth + 18, limit), -62}});
+                {.middle = {std::min(layout.reservoirWidth() + glassWidth + 18, limit), -62},
+                 .finger = 120});
 }
 
 // The hose hangs from both, and the water is seen in it: its ends are stretched, its bend goes up
