@@ -228,9 +228,9 @@ void Superposition::showReadings() {
         MCdata.x = 10;
     else if (x + sirka > farthest)
         MCdata.x = -10 - sirka;
-    // The strip stays on the chart.
-    const double stripX = std::clamp(MCdata.x > 0 ? x + 10 : x - 10 - stripWidth, posun,
-                                     posun + axisLength - stripWidth);
+    // The strip stays on the card: left of the line where there is room for it, else at its right.
+    const double stripX = std::clamp(x < posun + stripWidth ? x + 10 : x - 10 - stripWidth, posun,
+                                     posun + stripWidth);
     const double shift = stripX - x - MCdata.x - strip.x;
     strip.x += shift;
     for (stage::Text* text : {textT, textY1, textY2, textY}) text->x += shift;
