@@ -24,7 +24,6 @@ public:
     int selected() const { return list.selected(); }
 
     bool touchCloses = true;        // false: the list stays when one touches elsewhere
-    bool anyRowCloses = true;       // false: it stays until another row than the chosen is taken
     stage::Handler<int> onChosen;   // every row that is taken, the list closed already
     stage::Handler<int> onChanged;  // only when another row is taken
 

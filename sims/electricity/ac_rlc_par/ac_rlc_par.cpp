@@ -50,10 +50,6 @@ private:
 
     bool showsImpedances() const { return isFirstForm; }
     double topOfScale() const override;
-    void toggled() override {
-        showLabels(labelLook(2));
-        pocitejGraf2();
-    }
     bool toggleIn(int view) const override { return view == 2; }
     int labelLook(int view) const override { return view == 1 ? 1 : showsImpedances() ? 2 : 3; }
 };

@@ -53,7 +53,6 @@ private:
         if (model.L > 0) return 4 * 2 * stage::pi * docasnaF0() * model.L;
         return model.C > 0 ? 4 / (2 * stage::pi * model.F * model.C) : 1;
     }
-    void toggled() override { showLabels(isFirstForm ? 1 : 2); }
     bool toggleIn(int view) const override { return view != 3; }
     int labelLook(int view) const override { return view == 1 && isFirstForm ? 1 : 2; }
 };

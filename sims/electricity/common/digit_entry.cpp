@@ -62,7 +62,6 @@ DigitEntry::DigitEntry(stage::Module& scene, const std::string& quantity, stage:
     rows = std::move(unitRows);
     std::vector<stage::Choice> choices;
     for (const Unit& unit : rows) choices.push_back({unit.label, stage::text(unit.multiplier)});
-    units.touchCloses = units.anyRowCloses = false;
     units.setRowHeight(30);
     units.setRows(choices);
 }

@@ -80,10 +80,7 @@ Film& Rlc::addLabel(const std::string& name, const std::vector<std::string>& loo
 void Rlc::setUp() {
     drawGround();
     buildViews();
-    MCpanel.onSwitch = [this](bool isOpen) {
-        MCpanel.showPage();
-        raise(isOpen ? static_cast<Item&>(MCpanel) : MChodnotyXY);
-    };
+    MCpanel.onSwitch = [this](bool) { MCpanel.showPage(); };
     hodnotaOdporu.moveTo(kind.codeR);
     hodnotaKondenzatoru.moveTo(kind.codeC);
     parts.MCrezistor.onTap = [this](auto&) { parts.tlacitkoKlikRezistor(); };
@@ -104,8 +101,9 @@ void Rlc::setUp() {
         entry->set(first.number, first.point, first.row);
         entries.nastavTecku(*entry);
     }
+    start = MCsipkaZ.place() + Point{0, 0.05};  // a hair below the total's tip
+    MCukazovatko.moveTo(start);
     Graf1();
-    start = MCukazovatko.place();
     if (kind.isParallel) MChodnotyXY.visible = false;  // until something changes
 }
 
@@ -158,10 +156,9 @@ void Rlc::vypocitejFrekvenci() {
 
 void Rlc::readValues() {
     MCpanel.write(model);
-    if (view == 1) {
+    if (view == 1)
         pocitejGraf1();
-        if (POPRVE) MCukazovatko.moveTo(MCsipkaZ.x, MCsipkaZ.y + 0.05);  // a hair below the tip
-    } else if (view == 2)
+    else if (view == 2)
         pocitejGraf2();
     else
         pocitejGraf3();

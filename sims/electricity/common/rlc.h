@@ -38,15 +38,9 @@ protected:
     static constexpr double footLead = 35, axisLead = footLead - RlcParts::coilFoot;
 
     virtual double topOfScale() const = 0;      // of the second view
-    virtual void toggled() = 0;                 // the form has changed
     virtual bool toggleIn(int view) const = 0;  // whether a view lets the form change
     virtual int labelLook(int view) const = 0;  // the look of the letters in a view
 
-    void pocitejGraf1();   // draws the phasors
-    void pocitejGraf2();   // draws the impedances
-    void pocitejGraf3();   // draws the phase
-    void nastavVoditka();  // the pointer's lines, and what it reads
-    void showLabels(int look);
     // Hz, in the middle of the frequency axis.
     double docasnaF0() const { return model.resonates() ? model.F0() : model.F; }
     // Hz, at x px on the frequency axis.
@@ -96,7 +90,12 @@ private:
     void tlacitkoKlikGraf2();
     void tlacitkoKlikGraf3();
     void choose(int now);
-    void showParts(bool branches);
+    void showLabels(int look);
+    void pocitejGraf1();   // draws the phasors
+    void pocitejGraf2();   // draws the impedances
+    void pocitejGraf3();   // draws the phase
+    void nastavVoditka();  // the pointer's lines, and what it reads
+    void showParts();
     void placeLetters();  // of the phasors
     void placeFrequencyMarks();
     // px: the y of a value in the second view.
@@ -142,10 +141,9 @@ private:
     stage::Item& MCukazovatko = add("MCukazovatko");  // the pointer
     RlcPanel& MCpanel = add<RlcPanel>("MCpanel", kind.extra, kind.relations);
 
-    bool POPRVE = true;      // no finger has taken the pointer yet: it goes with the total's tip
-    stage::Point start;      // px: there the untouched pointer reads the curves
-    int maxX = 1, maxY = 1;  // px: of a view
-    double maxR = 1;         // the value at its top
+    stage::Point start;             // px: the pointer's first place
+    int maxX = 1, maxY = 1;         // px: of a view
+    double maxR = 1;                // the value at its top
     double pomerX = 1, pomerY = 1;  // units in a px
 };
 

@@ -11,7 +11,8 @@ namespace kit::rlc {
 
 constexpr stage::Colour blue = 0x0000FF, red = 0xFF0000, green = 0x009900, darkGreen = 0x4A9100;
 constexpr stage::Colour black = 0, magenta = 0xFF00FF, grey = 0x666666;
-constexpr stage::Point O{330, 200};  // where the axes cross
+constexpr stage::Colour guide = 0xE08A00;  // the pointer, its lines and what it reads
+constexpr stage::Point O{330, 200};        // where the axes cross
 constexpr stage::Rect graphCard{311, 4, 325, 392};
 constexpr double frequencyAxis = 380;  // px: its y in the second view
 // px: of the card with what the pointer reads.

@@ -34,7 +34,8 @@ std::string shareText(double x, const char* total) {
 void Rlc::nastavVoditka() {
     const bool reads = MCukazovatko.x >= O.x;
     const Point p = reads ? MCukazovatko.place() : start;
-    MCcaraXvoditko.visible = MChodnotyXY.visible = readPoints.visible = reads;
+    MCcaraXvoditko.visible = readPoints.visible = reads;
+    MChodnotyXY.visible = reads && (view != 1 || model.hasAny());
     MCcaraYvoditko.visible = reads && view == 1;
     readPoints.pen.clear();
     MCcaraXvoditko.x = p.x;
@@ -115,7 +116,7 @@ void Rlc::readPhasors(double u, double v) {
     const double a = pomerX * u, b = pomerY * v;
     const auto value = [&](double x) {
         return ohms ? bold(formatujVysledek(x) + "Ω ")
-                    : shareText(model.hasAny() ? x / model.reading().total : x, total);
+                    : shareText(x / model.reading().total, total);
     };
     const std::size_t look = ohms ? 1 : 0;
     MChodnotyXY.write("Rtext", kind.lettersR[look], blue, value(a));
@@ -130,7 +131,7 @@ void Rlc::readPhasors(double u, double v) {
     const char* across = coil ? "Ltext" : "Ctext";
     if (model.resonates() && (at(MCsipkaZ) || !at(coil ? MCsipkaL : MCsipkaC)))
         MChodnotyXY.write(across, kind.lettersLC[look], grey, value(b));
-    else if (model.C == 0 || (model.L > 0 && coil))
+    else if (coil ? model.L > 0 || model.C == 0 : model.L > 0 && model.C == 0)
         MChodnotyXY.write(across, kind.lettersL[look], red, value(b));
     else
         MChodnotyXY.write(across, kind.lettersC[look], green, value(b));

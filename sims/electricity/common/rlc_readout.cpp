@@ -19,7 +19,7 @@ constexpr double lineHeight(int view) { return view == 2 ? 17.5 : 19; }
 
 void drawCard(stage::Drawing& art, int view) {
     const double height = 2 * margin + lineHeight(view) * lineCount(view);
-    art.line(1, palette::rule)
+    art.line(1.5, guide)
         .fill(palette::card, 0.95)
         .roundRect(0, -height, readoutWidth(view), height, 8)
         .endFill()

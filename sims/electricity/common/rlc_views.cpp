@@ -23,11 +23,12 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr stage::Colour guide = 0xE08A00;        // the pointer and its lines
 constexpr double lengthX = 300, lengthY = 380;   // px: of the axes
 constexpr double arcRadius = 180;                // px
 constexpr double curveWidth = 2;                 // px
 constexpr double phasorHead = 10;                // px: of a phasor's arrow, when there is room
+constexpr double totalHead = 12;                 // px: the same of the total's
+constexpr double differenceHead = 8;             // px: and of that between coil and capacitor
 constexpr stage::Rect reach{329, 10, 301, 380};  // of the pointer
 
 // The views' buttons show what they lead to; the chosen one is filled.
@@ -116,8 +117,8 @@ void Rlc::buildPhasors() {
     arrowHead(MCsipkaR.art, blue, 0, phasorHead);
     arrowHead(MCsipkaL.art, red, up, phasorHead);
     arrowHead(MCsipkaC.art, green, -up, phasorHead);
-    arrowHead(MCsipkaZ.art, black, 0, phasorHead + 2);
-    arrowHead(MCsipkaLC.art, grey, -90, phasorHead - 2);
+    arrowHead(MCsipkaZ.art, black, 0, totalHead);
+    arrowHead(MCsipkaLC.art, grey, -90, differenceHead);
     MCsipkaR.moveTo(O);
     MCsipkaL.moveTo(O);
     MCsipkaC.moveTo(O);
@@ -128,7 +129,8 @@ void Rlc::buildPhasors() {
 void Rlc::buildLetters() {
     drawCentred(MCfi.art, "phi", magenta, 18);
     MCfi3.art.add(stage::formula("phi", 18, magenta), stage::at(O.x + 8, 6));
-    MCf.art.add(stage::formula("f", 17, palette::ink), stage::at(O.x + lengthX - 10, -26));
+    // Left of the place where the phase has its letter.
+    MCf.art.add(stage::formula("f", 17, palette::ink), stage::at(O.x + lengthX - 32, -26));
     for (Item* mark : {&MCpi2, &MCpi2m}) {
         const Drawing letters = stage::formula("{pi}/{2}", 11, palette::ink);
         const stage::Rect box = letters.bounds();
@@ -151,10 +153,7 @@ void Rlc::buildPointer() {
         .noLine();
     MCukazovatko.moveTo(O);
     MCukazovatko.handCursor = true;
-    MCukazovatko.onPress = [this](auto&) {
-        POPRVE = false;
-        MCukazovatko.startDrag(reach);
-    };
+    MCukazovatko.onPress = [this](auto&) { MCukazovatko.startDrag(reach); };
     MCukazovatko.onMove = [this](auto&) { nastavVoditka(); };
     MCukazovatko.onRelease = [this](auto&) { MCukazovatko.stopDrag(); };
 }
@@ -173,14 +172,15 @@ void Rlc::buildViewButtons() {
     toggle.onTap = [this](auto&) {
         isFirstForm = !isFirstForm;
         toggle.setLabel(isFirstForm ? kind.first : kind.second);
-        toggled();
+        showLabels(labelLook(view));
+        if (view == 2) pocitejGraf2();
         nastavVoditka();
     };
     MCgraf1.onTap = [this](auto&) { Graf1(); };
     MCgraf2.onTap = [this](auto&) { tlacitkoKlikGraf2(); };
     MCgraf3.onTap = [this](auto&) { tlacitkoKlikGraf3(); };
-    raise(MCpanel);
-    raise(MChodnotyXY);  // it may lie over the closed panel's button
+    raise(MChodnotyXY);
+    raise(MCpanel);  // closed, too: wherever it is led, its button is seen
 }
 
 void Rlc::choose(int now) {
@@ -198,7 +198,6 @@ void Rlc::choose(int now) {
     MCfi.visible = now != 2;
     MCcaraHodnota.visible = MCf.visible = MCf0.visible = !phasor;
     MCfi3.visible = MCpi2.visible = MCpi2m.visible = now == 3;
-    if (POPRVE && !phasor) MCukazovatko.moveTo(start);
     if (!phasor) MCf0.goTo(now - 1);
     const double axis = now == 2 ? frequencyAxis : O.y;
     for (Item* one : std::initializer_list<Item*>{&MCpaprsek, &MCosaX, &MCf, &MCf0}) one->y = axis;
@@ -228,11 +227,10 @@ void Rlc::tlacitkoKlikGraf3() {
     nastavVoditka();
 }
 
-void Rlc::showParts(bool branches) {
+void Rlc::showParts() {
     parts.MCrezistor.visible = model.R > 0;
     parts.MCcivka.visible = model.L > 0;
     parts.MCkondenzator.visible = model.C > 0;
-    if (!branches) return;
     MCuR.visible = model.R > 0;
     MCuL.visible = model.L > 0;
     MCuC.visible = model.C > 0;
@@ -280,7 +278,7 @@ void Rlc::placeLetters() {
     };
     // The pointer takes room too: its ring, and a line to the right.
     constexpr double ring = 30;  // px
-    const Point pointer = POPRVE ? total : MCukazovatko.place();
+    const Point pointer = MCukazovatko.place();
     taken.push_back({pointer.x, pointer.y, ring, ring});
     const double quarter = total.y > O.y ? stage::pi / 2 : -stage::pi / 2;
     put(MCZ, total, stage::polar(1, angle(total) + quarter));  // towards the upright axis
@@ -291,7 +289,7 @@ void Rlc::placeLetters() {
 }
 
 void Rlc::pocitejGraf1() {
-    showParts(true);
+    showParts();
     MCR.visible = MCsipkaR.visible = model.R > 0;
     MCXL.visible = MCsipkaL.visible = model.L > 0;
     MCXC.visible = MCsipkaC.visible = model.C > 0;
@@ -315,6 +313,7 @@ void Rlc::pocitejGraf1() {
     const Point T{MCsipkaR.x, MCsipkaL.y + MCsipkaC.y - O.y};
     const bool below = T.y > O.y;
     MCsipkaZ.moveTo(T);
+    MCsipkaZ.scaleX = std::min(stage::distance(O, T) / totalHead, 1.0);
 
     Drawing& ray = MCpaprsek.pen;
     ray.clear();
@@ -331,7 +330,8 @@ void Rlc::pocitejGraf1() {
     placeLetters();
     MCcaraX.x = T.x;
     MCcaraY.y = MCsipkaLC.y = T.y;
-    MCcaraX.scaleY = MCsipkaLC.scaleY = below ? -1 : 1;
+    MCcaraX.scaleY = below ? -1 : 1;
+    MCsipkaLC.scaleY = std::clamp((O.y - T.y) / differenceHead, -1.0, 1.0);
 
     if (model.resonates()) ray.line(curveWidth, grey).moveTo(-4, 0).lineTo(-4, T.y - O.y);
     if (model.L > 0 || model.C > 0) {
@@ -360,7 +360,7 @@ void Rlc::drawCurve(stage::Colour colour, Sample sample) {
 }
 
 void Rlc::pocitejGraf2() {
-    showParts(kind.isParallel);
+    showParts();
     MCR.visible = model.R > 0;
     MCXL.visible = model.L > 0;
     MCXC.visible = model.C > 0;
@@ -378,18 +378,20 @@ void Rlc::pocitejGraf2() {
 }
 
 void Rlc::pocitejGraf3() {
-    showParts(kind.isParallel);
+    showParts();
     constexpr double top = 1.05 * stage::pi / 2;  // rad
     constexpr double jump = 95;                   // px: from one quarter turn to the other
     pomerY = top / maxY;
     MCpi2.y = O.y - stage::pi / 2 / pomerY;
     MCpi2m.y = O.y + stage::pi / 2 / pomerY;
     const auto height = [&](double x) { return pomerVeliciny3(spocitejFI3(x), top); };
-    constexpr double letterX = 620;  // px: below the curve's end
-    if (model.C > 0)
-        MCfi.moveTo(letterX, O.y + height(letterX - O.x) + 1.5 * MCfi.height());
-    else
+    constexpr double letterX = 620;  // px: below the curve's end, or above it at the card's edge
+    if (model.C > 0) {
+        const double y = O.y + height(letterX - O.x), h = MCfi.height();
+        MCfi.moveTo(letterX, y + (y + 2 * h < graphCard.bottom() ? 1.5 : -1.5) * h);
+    } else {
         MCfi.moveTo(540, 365);
+    }
 
     Drawing& ray = MCpaprsek.pen;
     ray.clear();
