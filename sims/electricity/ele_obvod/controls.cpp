@@ -4,6 +4,7 @@
 #include "sims/electricity/ele_obvod/art.h"
 #include "sims/electricity/ele_obvod/ele_obvod.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 
 namespace ele_obvod {
 
@@ -149,7 +150,8 @@ void Circuits::sipkyKlik(int slot, int arrow) {
 
 void Circuits::tlacitkoKlikInfo() {
     MCinfo.visible = !MCinfo.visible;
-    ODSTRANIT = false;  // the crosses on the leads lie where the numbers go
+    ODSTRANIT = false;  // the marks on the leads lie where the numbers go
+    skryjAmpermetry();
     zrusitProudyPotencialy();
     nastavSpojeni();
 }
@@ -166,10 +168,12 @@ void Circuits::nastavitProudyPotencialy() {
                 showVoltage(first);
                 showVoltage(second);
                 if (!lead) continue;
-                if (board.spojeni[*lead].merakA)
-                    marks[*lead].proudy.visible = false;
+                // No number where a meter is, or where its mark lies.
+                LeadMarks& mark = marks[*lead];
+                if (board.spojeni[*lead].merakA || mark.ampermetr.visible)
+                    mark.proudy.visible = false;
                 else
-                    marks[*lead].showCurrent(board.spojeni[*lead].proud);
+                    mark.showCurrent(board.spojeni[*lead].proud);
             }
         }
     }
@@ -202,6 +206,7 @@ void Circuits::tlacitkoKlikPoloOdstranit() {
     }
     showPanels();
     drawLooseLead();
+    stage::Stage::now().skipSecondClick();  // an arrow may lie below the mark
 }
 
 void Circuits::skryjVoltmetry() {

@@ -63,7 +63,7 @@ private:
     // --- Leads and the plug pair (wiring.cpp)
     void nastavSpojeni();  // draws all leads
     void showLead(int lead);
-    stage::Point freePlace(const LeadEnd&, const LeadEnd&) const;
+    stage::Point freePlace(const LeadEnd&, const LeadEnd&, bool inCircuit) const;
     std::vector<int> vytvoritSerazenePole() const;  // the leads as they are drawn
     void addMarks();
     std::optional<Jack> findJack(stage::Point, std::optional<Jack> except) const;
@@ -102,12 +102,13 @@ private:
                        }};
 
     // --- What is seen, from bottom to top
-    // MCplochaSipky: slots with arrows; MCplochaPanely: panels; MCplochaMerak: meters.
-    stage::Item &MCplochaSipky = add("MCplochaSipky"), &MCplochaPanely = add("MCplochaPanely"),
-                &MCplochaMerak = add("MCplochaMerak");
-    // MCdrat: the board's leads; MCdratVA0 and 1: the meters'; MCdratBananky: the plug pair's.
+    // MCplochaSipky: slots with arrows; MCplochaPanely: panels.
+    stage::Item &MCplochaSipky = add("MCplochaSipky"), &MCplochaPanely = add("MCplochaPanely");
+    // MCdrat: the board's leads; MCdratVA0 and 1: the meters'.
     stage::Item &MCdrat = add("MCdrat"), &MCdratVA0 = add("MCdratVA0"),
-                &MCdratVA1 = add("MCdratVA1"), &MCdratBananky = add("MCdratBananky");
+                &MCdratVA1 = add("MCdratVA1");
+    stage::Item& MCplochaMerak = add("MCplochaMerak");  // meters: no lead hides their digits
+    stage::Item& MCdratBananky = add("MCdratBananky");  // the plug pair's lead
     std::array<stage::Item*, 2> meterLeads{&MCdratVA0, &MCdratVA1};
     stage::Item& MCtma = add("MCtma");  // the dark; MCsvetlo: the bulbs' light in it
     std::array<stage::Item*, 3> MCsvetlo{&add("MCsvetlo0"), &add("MCsvetlo1"), &add("MCsvetlo2")};

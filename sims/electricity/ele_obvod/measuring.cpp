@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "sims/electricity/ele_obvod/ele_obvod.h"
+#include "stage/stage.h"
 
 namespace ele_obvod {
 
@@ -18,6 +19,7 @@ void Circuits::switchMeter(int m, Multimeter::Mode mode) {
             marks[i].ampermetr.visible = lead.aktivni && !lead.merakA && lead.obvod;
         }
     }
+    if (MCinfo.visible) nastavitProudyPotencialy();
 }
 
 void Circuits::vypni(int m) {
@@ -57,8 +59,10 @@ void Circuits::turnMeter(int m) {
 void Circuits::insertAmmeter(int lead) {
     const int m = nastavAmpermetr;
     board.spojeni[lead].merakA = m;
+    skryjAmpermetry();
     nastavSpojeni();
     updateDisplay(m);
+    stage::Stage::now().skipSecondClick();  // an arrow may lie below the mark
 }
 
 void Circuits::removeAmmeter(int m) {
@@ -87,6 +91,7 @@ void Circuits::nakresliDratMerakA(int lead) {
 // --- Voltmeter: its two probes are put into two jacks of one circuit.
 
 void Circuits::voltmetrKlik(Jack jack) {
+    stage::Stage::now().skipSecondClick();  // a cell or a bulb may lie below the mark
     const int m = nastavVoltmetr;
     Probes& probes = board.poleVoltmetru[m];
     if (probes.odkud) {

@@ -319,10 +319,10 @@ void Rheostat::mouseDOWNtahlo() {
 }
 
 void Rheostat::mouseMOVEtahlo(Point touch) {
-    if (!povolit || !pohybReostat) return;
+    if (!pohybReostat) return;
     board.odpor02 = stage::rounded(track(sloupec).ohms(MCjezdec.x));
     zapisOdpor();
-    if (isInUse()) changed();
+    if (povolit && isInUse()) changed();
     const bool isAway =
         std::abs(touch.x - x) > width() * pomery[radek] / 2 || touch.y > y + 7 || touch.y < y - 67;
     if (isAway) mouseUPtahlo();

@@ -94,7 +94,9 @@ public:
     // `changed`: the wiper has moved.
     Rheostat(Board&, std::function<void()> changed);
 
-    bool povolit = true;  // the wiper may be moved
+    // False while the circuits are about to be analysed anew: nobody can take the wiper, and one
+    // that is being dragged changes only its value.
+    bool povolit = true;
 
 private:
     void showPart() override;

@@ -3,6 +3,7 @@
 
 #include "sims/electricity/ele_obvod/art.h"
 #include "sims/electricity/ele_obvod/ele_obvod.h"
+#include "stage/stage.h"
 
 namespace ele_obvod {
 
@@ -79,6 +80,7 @@ void Circuits::removeLead(int lead) {
     board.odstranitSpojeni(lead);
     marks[lead].odstranit.visible = marks[lead].ampermetr.visible = false;
     analyzovatObvody();
+    stage::Stage::now().skipSecondClick();  // an arrow may lie below the mark
 }
 
 // From the back to the front; side by side, the later one lies above.
@@ -102,7 +104,7 @@ void Circuits::nastavSpojeni() {
         layer->alpha = MCinfo.visible ? 0.2 : 1;
     for (const int i : vytvoritSerazenePole()) {
         const Lead& lead = board.spojeni[i];
-        marks[i].odstranit.visible = marks[i].ampermetr.visible = false;
+        marks[i].odstranit.visible = false;
         if (!lead.aktivni) continue;
         if (lead.merakA)
             nakresliDratMerakA(i);
@@ -115,7 +117,7 @@ void Circuits::nastavSpojeni() {
 }
 
 // Where a lead's marks go: to its middle, or to where on its way they are clear of other things.
-Point Circuits::freePlace(const LeadEnd& a, const LeadEnd& b) const {
+Point Circuits::freePlace(const LeadEnd& a, const LeadEnd& b, bool inCircuit) const {
     struct Thing {
         Point middle;
         double beside, above;  // px: a mark with its label is clear this far beside it or above it
@@ -132,6 +134,14 @@ Point Circuits::freePlace(const LeadEnd& a, const LeadEnd& b) const {
         // Plugs, with their voltages below them.
         for (int jack = 0; jack < jackCount(panel->panel); ++jack)
             things.push_back({panel->leadStart(jack) + Point{0, 17}, 42, 27});
+    }
+
+    // Outside every circuit a lead always has its cross, also while a panel is to be moved.
+    for (const ArrowSlot& slot : arrowSlots) {
+        for (const stage::Item* arrow : slot.arrows) {
+            if (!inCircuit && arrow->visible)
+                things.push_back({slot.item.place() + arrow->place() * slot.item.scaleX, 20, 20});
+        }
     }
 
     Point best;
@@ -160,8 +170,8 @@ void Circuits::showLead(int lead) {
     };
     auto [a, b] = ends(rise);
     if (leadMiddle(a, b).y < 0) std::tie(a, b) = ends(rise / 2);  // it would leave the scene
-    markPlaces.push_back(freePlace(a, b));
-    marks[lead].placeAt(markPlaces.back());
+    marks[lead].placeAt(freePlace(a, b, laid.obvod.has_value()));
+    markPlaces.push_back(marks[lead].odstranit.place());
     drawLead(MCdrat.pen, a, b, std::abs(laid.proud) > PROUDMAX ? overloaded : green);
 }
 
