@@ -42,10 +42,7 @@ constexpr double vlnaX = 48;             // px: where the photon sets out
 // read in the dark.
 constexpr stage::Colour beforeColour = 0xFF00FF, afterColour = 0xFF0000, electronColour = 0x0000FF;
 constexpr stage::Colour lightBefore = 0xFF8CFF, lightAfter = 0xFF8078, lightElectron = 0x8FC0FF;
-// px from dot to dot in the photon's row. Each does what the one before did a frame ago, so that a
-// wave is 15 dots long.
-constexpr double spacingBefore = 0.5, spacingAfter = 2;
-constexpr double dotsInWave = 2 * stage::pi / (kit::Photon::Wave{}.speed * prirustek);
+constexpr double spacingBefore = 0.5, spacingAfter = 2;  // px from dot to dot in the photon's row
 enum Caption { pale = 1, bright };
 
 Point direction(double degrees) { return stage::polar(1, stage::radians(degrees)); }
@@ -114,7 +111,7 @@ Compton::Compton() : Module({640, 400}) {
 // Around the place where they meet: a photon can turn by up to 180 degrees, an electron by 90.
 void Compton::drawProtractor() {
     constexpr double r = 174, width = 27;  // px
-    constexpr double aside = 7;            // degrees from a number to its mark
+    constexpr double aside = 4.5;          // degrees from a number to its mark
     const auto drawRing = [this](double radius, double thickness, stage::Colour colour) {
         art.line({.width = thickness, .colour = colour, .cap = stage::Cap::flat});
         art.arc(mistoSrazky.x, mistoSrazky.y, radius, -180, 90);
@@ -168,15 +165,6 @@ void Compton::addLines() {
     kit::electron(MCelektron.art, r);
 }
 
-// A piece of the wave as it flies by, to be compared: from (0, 0), three lengths of the long one.
-void drawWave(Drawing& art, double lambda, stage::Colour colour) {
-    constexpr double length = 3 * dotsInWave * spacingAfter, amplitude = 6;  // px
-    art.line(kit::strong, colour).moveTo(0, 0);
-    for (double x = 0.5; x <= length; x += 0.5)
-        art.lineTo(x, -amplitude * std::sin(2 * stage::pi * x / lambda));
-    art.noLine();
-}
-
 void Compton::addCaptions() {
     const Collision c;
     const auto write = [](Drawing& art, const std::string& formula, stage::Colour colour, double x,
@@ -184,10 +172,9 @@ void Compton::addCaptions() {
         art.add(stage::formula(formula, 18, colour), stage::at(x, y));
     };
     const auto writePhoton = [&](Drawing& art, const std::string& prime, double lambda,
-                                 double energy, double spacing, stage::Colour colour) {
-        drawWave(art, dotsInWave * spacing, colour);
-        write(art, "lambda" + prime + " = " + kit::fixed(3, lambda) + " [pm]", colour, 0, 12);
-        write(art, "E" + prime + " = " + kit::fixed(1, energy) + " [keV]", colour, 0, 38);
+                                 double energy, stage::Colour colour) {
+        write(art, "lambda" + prime + " = " + kit::fixed(3, lambda) + " [pm]", colour, 0, 0);
+        write(art, "E" + prime + " = " + kit::fixed(1, energy) + " [keV]", colour, 0, 26);
     };
     const auto addBefore = [this](const char* name, Point place, auto draw) {
         auto& film = add<Film>(name, 2, Film::Draw{}, false);
@@ -196,14 +183,14 @@ void Compton::addCaptions() {
         film.moveTo(place);
         return &film;
     };
-    MCfotonPred = addBefore("MCfotonPred", {14, 22}, [&](Drawing& art) {
-        writePhoton(art, "", c.lambda, c.E, spacingBefore, lightBefore);
+    MCfotonPred = addBefore("MCfotonPred", {14, 14}, [&](Drawing& art) {
+        writePhoton(art, "", c.lambda, c.E, lightBefore);
     });
     MCelektronPred = addBefore("MCelektronPred", {298, 152},
                                [&](Drawing& art) { write(art, "v = 0", lightElectron, 0, 0); });
 
-    MCfotonPo.moveTo(516, 128);
-    writePhoton(MCfotonPo.art, "'", c.lambda + c.shift, c.EAfter, spacingAfter, lightAfter);
+    MCfotonPo.moveTo(516, 140);
+    writePhoton(MCfotonPo.art, "'", c.lambda + c.shift, c.EAfter, lightAfter);
     MCelektronPo.moveTo(448, 344);
     write(MCelektronPo.art, "E_[k] = " + kit::fixed(1, c.E - c.EAfter) + " [keV]", lightElectron, 0,
           0);
