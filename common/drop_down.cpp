@@ -64,7 +64,7 @@ DropDown::DropDown(stage::Item& scene, const Names& names, const stage::Rect& pl
     };
     list.onChosen = [this](int row) {
         const bool another = row != std::exchange(chosen, row);
-        if (another || anyRowCloses) list.visible = false;
+        list.visible = false;
         writeLabel();
         onChosen(row);
         if (another) onChanged(row);

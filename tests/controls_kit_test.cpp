@@ -177,14 +177,11 @@ TEST_F(ControlsKit, DropDownsShowTheirChoice) {
     tap();
     EXPECT_FALSE(choice.list.visible);
 
-    choice.anyRowCloses = false;
     tap();
-    choice.list.choose(1);
-    EXPECT_TRUE(choice.list.visible);
     choice.list.choose(2);
     EXPECT_FALSE(choice.list.visible);
     EXPECT_EQ(choice.label.text(), "MΩ");
-    EXPECT_EQ(heard(), "chosen 1 chosen 2 changed 2");
+    EXPECT_EQ(heard(), "chosen 2 changed 2");
 }
 
 TEST_F(ControlsKit, AnOpenListClosesWhenOneTouchesElsewhere) {
