@@ -103,6 +103,24 @@ TEST(AppStrip, LeavesWhatIsDraggedWithinReach) {
     }
 }
 
+TEST(AppStrip, LeavesAPanelsButtonFree) {
+    App app;
+    const auto keys = app.keys();
+    stage::Stage& stage = app.world.stage;
+    const auto pushIntoCorner = [&](const char* panel) {
+        stage.press(app.world.find(panel)->toScreen(stage::Point{100, 100}));
+        stage.move({stage.width - 100, 0});
+        stage.release(stage.finger());
+        EXPECT_EQ(covered(app.screen), "");
+    };
+    app.open(int(std::find(keys.begin(), keys.end(), "ac_rlc_ser") - keys.begin()));
+    stage.press(app.world.find("MCpanel.Bstop")->toScreen(stage::Point{19, 19}));
+    stage.release(stage.finger());
+    pushIntoCorner("MCpanel");
+    app.open(int(std::find(keys.begin(), keys.end(), "str_dilatace") - keys.begin()));
+    pushIntoCorner("MCokno");
+}
+
 // An upright copy lies on its side on a phone, and the strip along its right edge.
 TEST(AppStrip, CoversNoArrowToWhatHasLeft) {
     App app;
