@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 #include <functional>
 #include <limits>
@@ -26,6 +27,7 @@ constexpr double rychlostPrechoduB = 3;  // px a step: the jump
 constexpr double rychlostFotonB = 300;   // px/s
 constexpr double lambdaB = 15;           // px: the spacing of a photon's dots is a part of it
 constexpr double duration = 2;           // s that a photon needs from outside to its electron
+constexpr double horizon = 500;          // px: there a photon appears, and is lost
 constexpr stage::Point away{-400, -400};
 
 double orbitRadius(int n) { return 21.0 * n * n; }  // px
@@ -113,14 +115,20 @@ void Bohr::nakresliB() {
 
 // The photon shows itself on its ray, its row towards the nucleus.
 void Bohr::showPhoton(double radius) {
-    const stage::Point place = image(point(radius, fotonFazePred)), fromCentre = place - centre;
-    MCvlnaB->moveTo(place);
+    movePhoton(radius);
+    const stage::Point fromCentre = MCvlnaB->place() - centre;
     MCvlnaB->rotation = stage::degrees(std::atan2(fromCentre.y, fromCentre.x)) + 180;
     MCvlnaB->visible = true;
 }
 
+// It fades with the distance: in an atom seen from its edge it may come from the front or the back.
+void Bohr::movePhoton(double radius) {
+    MCvlnaB->moveTo(image(point(radius, fotonFazePred)));
+    MCvlnaB->alpha = std::clamp((horizon - radius) / 100, 0.0, 1.0);
+}
+
 void Bohr::sendPhoton() {
-    MCvlnaB->zmenaVlny(0x990066, lambdaB / 20);
+    nastavFoton(novyB, predchoziB);
     casFotonB = 0;
     showPhoton(polomerFotonB);
     jumpState = fotonPohltitB;
@@ -130,10 +138,15 @@ void Bohr::absorb() {
     MCvlnaB->unrolled = INFINITY;
     MCvlnaB->vlnit(casFotonB);
     polomerFotonB -= rychlostFotonB * prirustek;
-    MCvlnaB->moveTo(image(point(polomerFotonB, fotonFazePred)));
+    movePhoton(polomerFotonB);
     if (polomerFotonB > polomerPrechodB) return;
     MCvlnaB->moveTo(away);
+    setOut();
+}
+
+void Bohr::setOut() {
     jumpState = zaritB;
+    uhelPrechodB = std::remainder(angle(predchoziB, cas) - angle(novyB, cas), 360);
     for (const int place : {predchoziB, novyB}) layers.MCelektron[place].hide();
 }
 
@@ -141,9 +154,10 @@ void Bohr::jump() {
     const bool falls = predchoziB > novyB;
     NearAndFar& electron = layers.MCelektron[jumper];
     polomerPrechodB += falls ? -rychlostPrechoduB : rychlostPrechoduB;
-    const Point3 p = point(polomerPrechodB, angle(novyB, cas));
-    electron.show(p, isNear(p));
     const double target = placeRadius(novyB);
+    const double wayLeft = stage::share(polomerPrechodB, target, placeRadius(predchoziB));
+    const Point3 p = point(polomerPrechodB, angle(novyB, cas) + wayLeft * uhelPrechodB);
+    electron.show(p, isNear(p));
     if (falls ? polomerPrechodB > target : polomerPrechodB < target) return;
     jumpState = falls ? fotonZaritB : rest;
     electron.hide();
@@ -157,18 +171,18 @@ void Bohr::jump() {
 }
 
 void Bohr::flyOff() {
-    MCvlnaB->unrolled = rychlostFotonB * casFotonB;
+    const double way = rychlostFotonB * casFotonB;  // px
+    MCvlnaB->unrolled = way;
     MCvlnaB->vlnit(casFotonB);
-    MCvlnaB->moveTo(image(point(polomerPrechodB + rychlostFotonB * casFotonB, fotonFazePred)));
-    const stage::Point fromCentre = MCvlnaB->place() - centre;
-    if (std::abs(fromCentre.x) > 380 || std::abs(fromCentre.y) > 260) jumpState = rest;
+    movePhoton(polomerPrechodB + way);
+    if (polomerPrechodB + way > horizon) jumpState = rest;
 }
 
-// The farther the electron falls, the shorter the wave.
-void Bohr::nastavFoton(int from, int to) {
-    if (shell(from) - shell(to) == 2)
+// The more energy lies between the two places, the shorter the wave.
+void Bohr::nastavFoton(int upper, int lower) {
+    if (shell(upper) - shell(lower) == 2)
         MCvlnaB->zmenaVlny(0xFF00FF, lambdaB / 20);
-    else if (shell(to) == 0)
+    else if (shell(lower) == 0)
         MCvlnaB->zmenaVlny(0x009900, lambdaB / 10);
     else
         MCvlnaB->zmenaVlny(0xFF0000, lambdaB / 5);
@@ -210,8 +224,7 @@ void Bohr::kliknutiFoton() {
         fotonFazePred = angle(chosen, later);
         jumpState = pohltitB;
     } else {
-        jumpState = zaritB;
-        for (const int place : {chosen, empty}) layers.MCelektron[place].hide();
+        setOut();
     }
 }
 

@@ -90,9 +90,10 @@ Layers::Layers(Item& scene, const std::string& model, int orbits,
                                       .stops = {{0, 0xFFD34D, 0.6}, {1, 0xFFD34D, 0}},
                                       .box = {-glow, -glow, 2 * glow, 2 * glow}});
     nucleus->art.circle(0, 0, glow).endFill();
-    const double nucleonRadius = nucleusRadius / 2.4;
+    // Neon: ten protons for the ten electrons, and as many neutrons.
+    const double nucleonRadius = nucleusRadius / 3.4;
     int i = 0;
-    for (const Point p : kit::heap(10, nucleonRadius, 0.72)) {
+    for (const Point p : kit::heap(20, nucleonRadius, 0.72)) {
         if (i++ % 2 == 0)
             kit::proton(nucleus->art, p, nucleonRadius);
         else

@@ -69,12 +69,14 @@ private:
     double angle(int place, double when) const;  // degrees
     kit::Point3 point(double radius, double angle) const;
     bool isNear(kit::Point3) const;
-    void nakresliTrajektorieB();         // the orbits, with the electrons at their start
-    void kliknutiFoton();                // a jump is asked for
-    void nastavFoton(int from, int to);  // the wave of a fall, by the places
+    void nakresliTrajektorieB();             // the orbits, with the electrons at their start
+    void kliknutiFoton();                    // a jump is asked for
+    void nastavFoton(int upper, int lower);  // the wave of a jump between two places
     void showPhoton(double radius);
+    void movePhoton(double radius);
     void sendPhoton();
     void absorb();
+    void setOut();  // the electron leaves its place
     void jump();
     void flyOff();
 
@@ -97,6 +99,7 @@ private:
     Jump jumpState = rest;
     bool kliknuto = false;       // somebody waits for the next one
     double polomerPrechodB = 0;  // px: of the electron that jumps
+    double uhelPrechodB = 0;     // degrees that it is ahead of the empty place as it sets out
     double polomerFotonB = 0;    // px: of the photon that comes
     double casFotonB = 0;        // s that the photon has flown
     double fotonFazePred = 0;    // degrees: its ray

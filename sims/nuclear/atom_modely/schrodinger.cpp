@@ -84,28 +84,28 @@ Schrodinger::Schrodinger(stage::Item& scene) {
         const char *name, *caption;
         Subshell subshell;
         double scale;
-    } rows[] = {{"MCorbital1s", "1s", s1, 0.3},
-                {"MCorbital2s", "2s", s2, 0.15},
-                {"MCorbital2p", "2p", p2, 0.11},
-                {"MCorbital3s", "3s", s3, 0.09}};
+        int firstCloud;
+    } rows[] = {{"MCorbital1s", "1s", s1, 0.3, 0},
+                {"MCorbital2s", "2s", s2, 0.15, 1},
+                {"MCorbital2p", "2p", p2, 0.11, 2},
+                {"MCorbital3s", "3s", s3, 0.09, 5}};
     double y = 112;
     for (const auto& r : rows) {
         auto& b = scene.add<stage::Button>(r.name, "", 84, 40);
         b.moveTo(12, y);
         y += 46;
-        b.setLook([r](stage::Drawing& d, stage::ButtonState state) {
-            const bool isEnabled = state != stage::ButtonState::disabled;
-            d.line(1.5, isEnabled ? 0x8FC3FF : 0x42566C);
-            d.fill(state == stage::ButtonState::pressed ? 0x35577D
-                   : isEnabled                          ? 0x24405F
-                                                        : 0x1B2A3B);
+        // Bright while its cloud is seen, with a bright rim while it changes next.
+        b.setLook([this, r](stage::Drawing& d, stage::ButtonState state) {
+            const bool isShown = orbitaly > r.firstCloud;
+            d.line(1.5, state != stage::ButtonState::disabled ? 0x8FC3FF : 0x42566C);
+            d.fill(state == stage::ButtonState::pressed ? 0x35577D : isShown ? 0x24405F : 0x1B2A3B);
             d.roundRect(1, 1, 82, 38, 9).endFill().noLine();
             stage::Drawing small;
             drawSubshell(small, r.subshell);
             d.add(small, {r.scale, 0, 0, r.scale, 24, 20});
             d.add(stage::outlines(
                       r.caption,
-                      {.size = 18, .colour = isEnabled ? 0xFFFFFFu : 0x8496A8u, .bold = true}),
+                      {.size = 18, .colour = isShown ? 0xFFFFFFu : 0x8496A8u, .bold = true}),
                   stage::at(48, 9));
         });
         b.onTap = [this](auto&) { tlacitkoKlikOrbital(); };

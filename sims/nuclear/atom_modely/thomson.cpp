@@ -39,7 +39,7 @@ stage::Point dejSouradniceT(double r, const Place& place) {
     return image(kit::turnedY(p * r, rotaceY));
 }
 
-// The positive charge is everywhere in the ball.
+// The positive charge is everywhere in the ball: as many signs as electrons, none behind one.
 void drawBall(stage::Drawing& art) {
     constexpr double r = 188;  // px: a trembling electron stays inside
     art.fill(
@@ -51,10 +51,10 @@ void drawBall(stage::Drawing& art) {
     art.circle(0, 0, r).endFill();
     art.line(1.5, 0xFFB591, 0.7).circle(0, 0, r).noLine();
     art.line(2.2, 0xFFFFFF, 0.33);
-    constexpr double spacing = 37, arm = 5.5;
-    for (int i = -5; i <= 5; ++i) {
-        for (int j = -5; j <= 5; ++j) {
-            const double x = spacing * (i + 0.5 * (j & 1)), y = 0.87 * spacing * j;
+    constexpr double spacing = 86, arm = 5.5;
+    for (int i = -2; i <= 2; ++i) {
+        for (int j = -2; j <= 2; ++j) {
+            const double x = spacing * (i + 0.5 * (j & 1)), y = 0.87 * spacing * (j + 0.5);
             if (std::hypot(x, y) > r - 14) continue;
             art.moveTo(x - arm, y).lineTo(x + arm, y);
             art.moveTo(x, y - arm).lineTo(x, y + arm);
