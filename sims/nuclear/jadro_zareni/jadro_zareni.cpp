@@ -14,6 +14,7 @@
 #include "sims/nuclear/common/nucleus.h"
 #include "stage/controls.h"
 #include "stage/module.h"
+#include "stage/stage.h"
 
 namespace jadro_zareni {
 namespace {
@@ -28,11 +29,13 @@ constexpr stage::SceneSize sceneSize{640, 400};
 enum Screen { magnetScreen = 2, matterScreen = 3 };
 constexpr int alphaRow = 0, betaRow = 1, gammaRow = 2;  // of the kinds of radiation; then neutrons
 constexpr stage::Colour gammaColour = 0xFF00FF;
+constexpr double inSource = 12;  // px behind its mouth, where particles set off unseen
 
 // The magnet's screen: the rays come from above.
 constexpr Point source{394, 46}, magnet{404, 182};
+constexpr double mouthY = 50;        // px: there the rays come out
 constexpr double toField = 62;       // px from the source to the field
-constexpr double gammaLength = 500;  // px: past the lower edge of any screen
+constexpr double gammaLength = 700;  // px: past the lower edge of any screen
 
 // The matter's screen: they come from the left, each kind in a row of its own.
 constexpr double lampX = 50, mouthX = 88, firstRowY = 64, rowStep = 56;  // px
@@ -59,6 +62,7 @@ struct Kind {                           // a kind of radiation
     void (*draw)(Drawing&) = nullptr;   // its particle; gamma has none
     const char* particle = "";          // what its particles' names begin with
     std::vector<int> startFrames = {};  // in the field: where each of them begins
+    double speed = 0;                   // px a frame
     double reach = 0;                   // px: how far its particles get in the matter
 
     std::vector<Film*> inField = {};  // its particles there, one behind the other
@@ -79,7 +83,7 @@ private:
     void addKinds();
     Film& addFlying(const std::string& name, const Kind&, int frames,
                     std::function<Point(double)> way);
-    Film& addStopped(const std::string& name, const Kind&, double to);
+    Film& addStopped(const std::string& name, const Kind&);
     void showMagnet();
     void showMatter();
     void arrange(bool sideBySide, stage::Colour letters);
@@ -93,6 +97,7 @@ private:
                                 .draw = drawAlpha,
                                 .particle = "MCalfa",
                                 .startFrames = {1, 40, 80},
+                                .speed = 10 / 3.0,
                                 .reach = toPaper},
                                {.box = "CBbeta",
                                 .key = "beta_particle",
@@ -100,6 +105,7 @@ private:
                                 .draw = drawElectron,
                                 .particle = "MCelektron",
                                 .startFrames = {1, 7, 14, 21},
+                                .speed = 8.2,
                                 .reach = toAluminium},
                                {.box = "CBgama", .key = "gamma_ray", .signName = "MCpaprsek2"},
                                {.box = "CBneutron",
@@ -108,6 +114,7 @@ private:
                                 .draw = drawNeutron,
                                 .particle = "MCneutron",
                                 .startFrames = {15, 35, 55},
+                                .speed = 19 / 3.0,
                                 .reach = intoWater}}};
 
     Item &magnetGround = add("magnetGround"), &matterGround = add("matterGround");
@@ -169,7 +176,7 @@ void drawSouthPole(Drawing& art, int look) {
 
 void drawSource(Drawing& art) {
     kit::plate(art, {source.x - 48, 2, 96, 44}, 5, 0x6B7783);
-    kit::plate(art, {source.x - 11, 9, 22, 41}, 3, 0x4A5763);
+    kit::plate(art, {source.x - 11, 9, 22, mouthY - 9}, 3, 0x4A5763);
     kit::ball(art, source.x, 20, 7, 0x8BE04E);
 }
 
@@ -214,7 +221,10 @@ Radiation::Radiation() : Module(sceneSize, 3) {
     addGamma();
     addKinds();
     addMagnet();
-    MCnext.onTap = [this](auto&) { goTo(frame() == magnetScreen ? matterScreen : magnetScreen); };
+    MCnext.onTap = [this](auto&) {
+        goTo(frame() == magnetScreen ? matterScreen : magnetScreen);
+        stage::Stage::now().skipSecondClick();  // it would lead back
+    };
     raise(MCnext);
 
     label(magnetScreen, "ZARENI1");
@@ -275,35 +285,49 @@ void Radiation::addGamma() {
     MCmaska0.moveTo(MCpaprsek0.place());
 }
 
-// A particle that flies on and on along its way.
+// Particles that fly along their way until they have left any screen: as the film begins anew, each
+// takes the place of the one ahead of it.
 Film& Radiation::addFlying(const std::string& name, const Kind& kind, int frames,
                            std::function<Point(double)> way) {
+    constexpr double length = 600;  // px: of the way
+    const double speed = kind.speed;
     Film& film = add<Film>(name, frames, Film::Draw{}, false);
-    Item& particle = film.add("particle");
-    kind.draw(particle.art);
-    film.pose([&particle, frames, way](int f) {
-        const double t = double(f - 1) / frames;
-        particle.moveTo(way(t));
-        particle.alpha = std::min({1.0, t * 12, (1 - t) * 8});
+    film.clip = stage::Rect{-kit::beyond, mouthY - source.y, 2 * kit::beyond, kit::beyond};
+    std::vector<Item*> particles;
+    for (double start = 0; start < length; start += speed * frames) {
+        particles.push_back(&film.add("particle"));
+        kind.draw(particles.back()->art);
+    }
+    film.pose([particles, frames, speed, way](int f) {
+        int flown = f - 1 + frames * int(particles.size());  // frames; the foremost comes first
+        for (Item* particle : particles) {
+            flown -= frames;
+            particle->moveTo(way(speed * flown - inSource));
+        }
     });
     return film;
 }
 
-// Particles one behind the other that fly up to what stops them, rest there and fade.
-Film& Radiation::addStopped(const std::string& name, const Kind& kind, double to) {
-    constexpr int frames = 48, count = 3;
-    constexpr int arrival = 36, fading = 42, gone = 46;  // frames after it set off
+// Particles one behind the other that fly up to what stops them, as fast as in the field, rest
+// there and fade.
+Film& Radiation::addStopped(const std::string& name, const Kind& kind) {
+    constexpr int count = 3;
+    const double way = inSource + kind.reach;
+    // Frames after it set off.
+    const int arrival = int(way / kind.speed), fading = arrival + 6, gone = fading + 4;
+    const int frames = gone + 2;
     Film& film = add<Film>(name, frames, Film::Draw{}, false);
+    film.clip = stage::Rect{0, -inSource, way + inSource, 2 * inSource};
     std::array<Item*, count> particles;
     for (Item*& particle : particles) {
         particle = &film.add("particle");
         kind.draw(particle->art);
     }
-    film.pose([particles, to](int f) {
+    film.pose([=](int f) {
         for (int i = 0; i < count; ++i) {
             const int t = (f - 1 + i * frames / count) % frames;  // frames since it set off
-            particles[i]->x = to * stage::share(t, 0, arrival);
-            particles[i]->alpha = stage::share(t, -1, 3) * stage::share(t, gone, fading);
+            particles[i]->x = way * stage::share(t, 0, arrival) - inSource;
+            particles[i]->alpha = stage::share(t, gone, fading);
         }
     });
     return film;
@@ -311,18 +335,15 @@ Film& Radiation::addStopped(const std::string& name, const Kind& kind, double to
 
 void Radiation::addKinds() {
     // Straight on, in a circle through the field, which turns it by `turn` rad, and straight on.
-    const auto bend = [](double r, double direction, double turn, double length) {
-        return [=](double t) {
-            const double s = t * length;
+    const auto bend = [](double r, double direction, double turn) {
+        return [=](double s) {
             if (s < toField) return Point{0, s};
             const double a = std::min((s - toField) / r, turn), beyondField = s - toField - r * a;
             return Point{direction * (r * (1 - std::cos(a)) + beyondField * std::sin(a)),
                          toField + r * std::sin(a) + beyondField * std::cos(a)};
         };
     };
-    const auto straight = [](double x, double length) {
-        return [=](double t) { return Point{x, t * length}; };
-    };
+    const auto straight = [](double s) { return Point{5, s}; };
     for (std::size_t i = 0; i < kinds.size(); ++i) {
         Kind& kind = kinds[i];
         kind.checkBox = &add<stage::CheckBox>(kind.box, "", 34);
@@ -334,15 +355,15 @@ void Radiation::addKinds() {
         kit::ball(kind.lamp->art, lampX, firstRowY + rowStep * double(i), 7, 0x8BE04E);
         for (std::size_t n = 0; n < kind.startFrames.size(); ++n) {
             const std::string name = kind.particle + std::to_string(n + 1);
-            Film& film = i == alphaRow  ? addFlying(name, kind, 120, bend(420, -1, 0.36, 400))
-                         : i == betaRow ? addFlying(name, kind, 28, bend(74, 1, 1.83, 230))
-                                        : addFlying(name, kind, 60, straight(5, 380));
+            Film& film = i == alphaRow  ? addFlying(name, kind, 120, bend(420, -1, 0.36))
+                         : i == betaRow ? addFlying(name, kind, 28, bend(74, 1, 1.83))
+                                        : addFlying(name, kind, 60, straight);
             film.moveTo(source);
             hold(film, magnetScreen, magnetScreen);
             kind.inField.push_back(&film);
         }
         if (!kind.draw) continue;
-        kind.inMatter = &addStopped(std::string(kind.particle) + "0", kind, kind.reach);
+        kind.inMatter = &addStopped(std::string(kind.particle) + "0", kind);
         kind.inMatter->moveTo(mouthX, firstRowY + rowStep * double(i));
         hold(*kind.inMatter, matterScreen, matterScreen);
     }
