@@ -68,15 +68,16 @@ void Fission::buildNucleus() {
 
 // Barium to the left, krypton, which is lighter and faster, to the right, three neutrons between.
 void Fission::buildSplitting() {
-    constexpr int goneFrame = 40, fadeFrames = 36;  // of the flash: its end, how long it fades
-    MCstepeni2.addPicture(flash(150), {{1, {}}}, 1, goneFrame, fadeFrames);
+    constexpr int breakFrame = 16, fadeFrames = 10;  // the flash is brightest as the nucleus breaks
+    MCstepeni2.addPicture(flash(150), {{1, {}}}, breakFrame - fadeFrames + 1,
+                          breakFrame + fadeFrames, fadeFrames);
     const int endFrame = MCstepeni2.frames();
     std::vector<Particle> sample = uranium(scale);
     sample.push_back({false, {poziceNeutron + flownPast(srazkaS, rychlostNeutron), 0}});
     const Splitting s{.scale = scale,
                       .nucleons = sample,
                       .stretchFrame = 1,
-                      .breakFrame = 16,
+                      .breakFrame = breakFrame,
                       .endFrame = endFrame,
                       .left = {25, 10, {-118, 20}},
                       .right = {16, 7, {180, 30}},

@@ -35,7 +35,7 @@ Fusion::Fusion(stage::Item& scene) : MCfuze(scene.add<NucleonFilm>("MCfuze", end
         const Point start = isFromLeft ? deuterium : tritium;
         Path path{{1, start + home},
                   {meetFrame, home + (isFromLeft ? touch * -1 : touch), Motion::steady},
-                  {joinFrame, five[heapPlace[i]]}};
+                  {joinFrame, five[heapPlace[i]], Motion::steady}};
         for (int f = joinFrame + 1; f < leaveFrame; ++f)
             path.push_back({f, five[heapPlace[i]] * (f % 2 ? 1.08 : 1), Motion::steady});
         path.push_back({leaveFrame, five[heapPlace[i]]});

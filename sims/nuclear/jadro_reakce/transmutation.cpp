@@ -119,6 +119,7 @@ void Transmutation::buildApproach() {
 void Transmutation::buildOutcome() {
     constexpr int joinFrame = 14, leaveFrame = 30, endFrame = 72;
     const Point proton{212, -74};
+    MCtransmutace2.addPicture(alphaTrail.art, {{1, {alphaStart + alphaFlight, 0}}}, 1, 6);
     std::vector<Point> start = nucleonPlaces;
     for (const Point p : alphaPlaces) start.push_back(p + Point{alphaFlight, 0});
     const std::vector<Point> together = nearestPlaces(start, kit::heap(18, radius));
@@ -132,7 +133,7 @@ void Transmutation::buildOutcome() {
     remaining.erase(remaining.begin() + std::ptrdiff_t(leaving));
     const std::vector<Point> oxygen = nearestPlaces(remaining, kit::heap(17, radius));
     for (std::size_t i = 0, place = 0; i < together.size(); ++i) {
-        Path path{{1, start[i]}, {joinFrame, together[i]}};
+        Path path{{1, start[i]}, {joinFrame, together[i], Motion::steady}};  // as fast as it came
         for (int f = joinFrame + 1; f < leaveFrame; ++f)
             path.push_back({f, together[i] * (f % 2 ? 1.05 : 1), Motion::steady});
         path.push_back({leaveFrame, together[i]});
@@ -148,7 +149,7 @@ void Transmutation::buildOutcome() {
     MCtransmutace2.addPicture(caption("H", 1, 1),
                               {{leaveFrame, Point{6, radius + captionGap}},
                                {endFrame, proton + Point{6, radius + captionGap}, Motion::steady}},
-                              leaveFrame + 14, endFrame);
+                              leaveFrame + 20, endFrame);
 }
 
 void Transmutation::nastaveni() {

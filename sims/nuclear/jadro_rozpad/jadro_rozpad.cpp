@@ -139,7 +139,7 @@ private:
     int pocetRozpadu = 0;                              // nuclei that have decayed
     std::size_t volba = 0;                             // the digit that is being set
 
-    Item &nuclei = add("nuclei"), &MCgraf = add("MCgraf");
+    Item &nuclei = add("nuclei"), &cards = add("cards"), &MCgraf = add("MCgraf");
     // The expected curve, how far the run has followed it, a dot for each decay.
     Item &MCpaprsek = MCgraf.add("MCpaprsek"), &MCpaprsekKrivka = MCgraf.add("MCpaprsekKrivka");
     Item& MCpaprsekBod = MCgraf.add("MCpaprsekBod");
@@ -177,10 +177,10 @@ RadioactiveDecay::RadioactiveDecay() : Module(sceneSize) {
 }
 
 void RadioactiveDecay::drawCards() {
-    kit::card(art, {404, 4, 232, 188});
-    kit::card(art, {404, 238, 232, 108});
+    kit::card(cards.art, {404, 4, 232, 188});
+    kit::card(cards.art, {404, 238, 232, 108});
     const auto addFormula = [this](const char* formula, double x, double y) {
-        art.add(stage::formula(formula, 16, palette::ink), stage::at(x, y));
+        cards.art.add(stage::formula(formula, 16, palette::ink), stage::at(x, y));
     };
     addFormula("T", 414, 242);
     addFormula("t", 530, 242);
@@ -190,7 +190,7 @@ void RadioactiveDecay::drawCards() {
     for (const auto& [x, frame] : {std::pair{419.0, 1}, std::pair{532.0, decayFrames}}) {
         stage::Drawing nucleus;
         drawNucleus(nucleus, frame);
-        art.add(nucleus, {0.6, 0, 0, 0.6, x, 296});
+        cards.art.add(nucleus, {0.6, 0, 0, 0.6, x, 296});
     }
     addFormula("N_0", 412, 316);
 }
@@ -230,7 +230,7 @@ void RadioactiveDecay::labelGraph() {
 // It shows the half-life and stands still: its digits are white, those of a running clock are red.
 void RadioactiveDecay::addClock() {
     constexpr stage::Colour lit = 0xF4F7FA;
-    art.add(stage::formula("T", 20, palette::ink), stage::at(409, 202));
+    cards.art.add(stage::formula("T", 20, palette::ink), stage::at(409, 202));
     MChodiny.moveTo(426, 195);
     MChodiny.art.line(1.5, 0x11181F).fill(0x2A333D).roundRect(0, 0, 120, 40, 6).endFill().noLine();
     MChodiny.art.fill(lit);
