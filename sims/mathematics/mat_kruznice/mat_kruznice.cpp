@@ -122,14 +122,8 @@ void UnitCircle::drawAxes() {
         const double x = osaY + i * perioda / 4;
         art.line(1.5, palette::softInk).moveTo(x, middle.y - 5).lineTo(x, middle.y + 5).noLine();
     }
-    for (double s : {-1.0, 1.0})
-        art.line(1.5, palette::softInk)
-            .moveTo(osaY - 5, middle.y - s * R)
-            .lineTo(osaY + 5, middle.y - s * R)
-            .noLine()
-            .add(stage::formula(s > 0 ? "1" : "-1", 16, palette::softInk),
-                 stage::at(Point{osaY, middle.y - s * R} +
-                           (s > 0 ? Point{-18, -25} : Point{-26, -10})));  // clear of the curves
+    for (double y : {middle.y - R, middle.y + R})
+        art.line(1.5, palette::softInk).moveTo(osaY - 5, y).lineTo(osaY + 5, y).noLine();
     jednotka.moveTo(middle);
     jednotka.art.line(2, palette::ink).fill(palette::card, 0.4).circle(0, 0, R).endFill().noLine();
     mrizkaX.art.line(1, palette::rule);
@@ -146,7 +140,8 @@ void UnitCircle::drawAxes() {
     mrizkaX.visible = mrizkaY.visible = false;
 }
 
-// The angles below the graph's axis, each on the side where the curve doesn't go down past it.
+// The graph's numbers, clear of its curve: the angles below the axis, each on the side where the
+// curve doesn't go down past it, 1 and -1 level with their marks.
 void UnitCircle::labelAxis() {
     const char* angles[] = {"{pi}/{2}", "pi", "{3 pi}/{2}", "2 pi"};
     numbers.pen.clear();
@@ -158,6 +153,12 @@ void UnitCircle::labelAxis() {
         const double x = osaY + i * perioda / 4;
         numbers.pen.add(angle,
                         stage::at(falls ? x - 8 - r.right() : x + 8 - r.x, middle.y + 8 - r.y));
+    }
+    for (int unit : {1, -1}) {
+        const Drawing number = stage::formula(std::to_string(unit), 16, palette::softInk);
+        const double gap = funkce == cosine && unit > 0 ? 28 : 8;
+        numbers.pen.add(number,
+                        stage::at(osaY - gap - number.bounds().right(), middle.y - unit * R - 10));
     }
 }
 

@@ -105,8 +105,8 @@ private:
     void showArc(double angle);  // the angle as what it is: an arc on the circle
     void presun();               // after the pointer has moved
 
-    bool kreslit = true;  // the film runs
-    int ukazatPred = 0;  // px: how far below the middle the pointer was when last not level with it
+    bool kreslit = true;    // the film runs
+    double ukazatPred = 0;  // px below the middle, where the pointer was last not level with it
     kit::Steps film;
 
     // MCgraf: the axes; MCkruznice: the circle; MCradian: the shaded sector; MCradius, MCradius2:
@@ -378,7 +378,7 @@ void Radian::showPointer() {
         MCradius.pen.clear();
         MC2pi.visible = false;
         MCukazovatko.visible = true;
-        drawLine(MCukaz, red, 2, {}, MCukazovatko.place() - middle);
+        presun();
         kreslit = false;
     });
 }
@@ -398,6 +398,7 @@ void Radian::presun() {
     int a = int(stage::rounded(stage::degrees(direction)));
     if (a < 0) a += 360;
     // Level with the middle at its right, it stands at 0 if it came from above, else at 2 pi.
+    if (p.y != 0) ukazatPred = p.y;
     const bool isZero = ukazatPred < 0;
     showArc(a == 0 ? (isZero ? 0 : 2 * pi) : direction < 0 ? direction + 2 * pi : direction);
     addLine(MCukaz, red, 2, {}, p);
@@ -421,7 +422,6 @@ void Radian::presun() {
         MCzlomek.get<stage::Text>("radText1b").setText(std::to_string(denominator));
     }
     MCuhly2.child("radText1")->x = MCzlomek.visible ? radX : textX;
-    if (p.y != 0) ukazatPred = int(p.y);
 }
 
 }  // namespace
