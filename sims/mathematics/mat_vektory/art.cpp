@@ -1,5 +1,7 @@
 #include "sims/mathematics/mat_vektory/art.h"
 
+#include <cmath>
+
 #include "common/arrow.h"
 #include "sims/mathematics/mat_vektory/values.h"
 #include "stage/formula.h"
@@ -14,34 +16,27 @@ namespace palette = stage::palette;
 
 // --- The plane
 
-// On wide and on high screens the plane goes on past the drawing area, but for the tools' side.
-constexpr int unitsOut = 50;  // units from where the axes cross
-constexpr double reach = unitsOut * unit;
-
 void drawGrid(Drawing& art, bool upright) {
     art.line(0.5, palette::rule);
-    const double middle = upright ? origin.x : origin.y;
-    const double end = upright ? areaWidth : middle + reach;
-    for (double p = middle - reach; p <= end; p += unit) {
-        upright ? art.moveTo(p, origin.y - reach).lineTo(p, origin.y + reach)
-                : art.moveTo(origin.x - reach, p).lineTo(areaWidth, p);
-    }
+    const double end = upright ? areaWidth : areaHeight;
+    for (double p = std::fmod(upright ? origin.x : origin.y, unit); p <= end; p += unit)
+        upright ? art.moveTo(p, 0).lineTo(p, areaHeight) : art.moveTo(0, p).lineTo(areaWidth, p);
 }
 
 // From (0, 0), where the axes cross. A mark at every unit, a number at every fifth.
 void drawAxis(Drawing& art, bool upright) {
-    const double half = (upright ? areaHeight : areaWidth) / 2 - 6;
+    const double reach = upright ? origin.y : origin.x, end = reach - 6;
     const auto place = [upright](double along, double across) {
         return upright ? Point{across, -along} : Point{along, across};
     };
     const auto line = [&art](Point a, Point b) { art.moveTo(a).lineTo(b); };
     art.line(0.75, palette::softInk);
-    for (int n = 1; n < unitsOut; ++n) {
+    for (int n = 1; n * unit < reach; ++n) {
         const double mark = n % 5 ? 1.5 : 3;
         for (const int k : {-n, n}) {
-            if (k * unit >= half - 8) continue;
+            if (k * unit >= end - 8) continue;
             line(place(k * unit, -mark), place(k * unit, mark));
-            if (n % 5 || (upright && n >= 10)) continue;  // the tenth lies on the scene's edge
+            if (n % 5) continue;
             const std::string number = k < 0 ? "−" + std::to_string(n) : std::to_string(n);
             const stage::TextFormat format{.size = 10, .colour = palette::softInk};
             const stage::TextSize size = stage::measure(number, format);
@@ -51,8 +46,8 @@ void drawAxis(Drawing& art, bool upright) {
             art.add(stage::outlines(number, format), stage::at(corner));
         }
     }
-    kit::arrow(art, place(-reach, 0), place(half, 0), palette::softInk, 1);
-    const Point namePlace = upright ? Point{8, -half - 5} : Point{half - 9, -20};
+    kit::arrow(art, place(-reach, 0), place(end, 0), palette::softInk, 1);
+    const Point namePlace = upright ? Point{8, -end - 5} : Point{end - 9, -20};
     art.add(stage::formula(upright ? "y" : "x", 14, palette::softInk), stage::at(namePlace));
 }
 

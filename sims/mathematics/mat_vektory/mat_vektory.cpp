@@ -49,13 +49,14 @@ std::array<Item*, maxPocetVektoru> Vectors::addLetters() {
     return all;
 }
 
-// A vector's letter stands above its shaft; (0, 0) lies on the shaft.
-Item& Vectors::addLetter(const std::string& name, const std::string& letter) {
+// A vector's letter stands above its shaft, that of the sum below: vectors may lie on the sum's
+// line. (0, 0) lies on the shaft.
+Item& Vectors::addLetter(const std::string& name, const std::string& letter, double top) {
     constexpr double height = 17;
     Item& item = add(name);
     const std::string formula = "vec{" + letter + "}";
     item.art.add(stage::formula(formula, height),
-                 stage::at(-stage::formulaWidth(formula, height) / 2, -height - 7));
+                 stage::at(-stage::formulaWidth(formula, height) / 2, top));
     item.visible = false;
     return item;
 }
@@ -100,11 +101,7 @@ stage::Button& Vectors::addPlainButton(const std::string& name, Sign sign, Point
 }
 
 void Vectors::drawScene() {
-    kit::paper(*this);
-    backdrop.fill(palette::card);
-    backdrop.rect(-kit::beyond, -kit::beyond, kit::beyond + areaWidth, 2 * kit::beyond);
-    backdrop.endFill().line(1, palette::rule);
-    backdrop.moveTo(areaWidth, -kit::beyond).lineTo(areaWidth, kit::beyond).noLine();
+    kit::paper(*this, palette::card);
     drawGrid(mrizkaX.art, true);
     drawGrid(mrizkaY.art, false);
     drawAxis(MCosaX.art, false);
@@ -112,10 +109,12 @@ void Vectors::drawScene() {
     MCosaX.moveTo(origin);
     MCosaY.moveTo(origin);
 
-    const double panelWidth = sceneSize.width - areaWidth;
+    // On wide and on high screens, too, it covers what lies beside the drawing area.
     MCramecek.moveTo(areaWidth, 0);
-    MCramecek.art.fill(palette::paper).rect(0, 0, panelWidth, sceneSize.height).endFill();
-    MCramecek.art.line(1, palette::rule).moveTo(0, 0).lineTo(0, sceneSize.height).noLine();
+    MCramecek.finger = stage::Finger::blocked;
+    MCramecek.art.line(1, palette::rule).fill(palette::paper);
+    MCramecek.art.rect(-kit::beyond, -kit::beyond, 2 * kit::beyond, 2 * kit::beyond);
+    MCramecek.art.rect(-areaWidth, 0, areaWidth, areaHeight).endFill().noLine();
 
     MCvyberBarvu.moveTo(558, 12);
     MCvyberBarvu.handCursor = true;
@@ -231,6 +230,7 @@ CvektorVektory& Vectors::makeSlot() {
 }
 
 void Vectors::vytvoritVektor() {
+    closePicker();  // the vector would be put down below it
     // A deleted vector comes back as it was.
     const auto hidden =
         std::find_if(poleVektoru.begin(), poleVektoru.end(), [](auto* v) { return !v->visible; });
@@ -263,6 +263,7 @@ void Vectors::detachVector(int slot) {
         part->stopDrag();
         part->onPress = part->onMove = part->onRelease = nullptr;
     }
+    lowerVectors();
 }
 
 void Vectors::vektorMouseDOWNzmena(int slot) {
@@ -284,7 +285,9 @@ void Vectors::drag(int slot, bool byTail) {
         oznaceniVektoru(slot);
         if (typ == 3) nakresliTyp3(slot);
     };
-    v.onRelease = [this, slot](const Touch&) {
+    v.onRelease = [this, slot](const Touch& finger) {
+        if (slot != R && tlacitkoKos.bounds().contains(finger.scene))
+            return mazaniVektoru();  // thrown away
         // Over the panel, and where it has left the picture, it stays on the finger.
         const CvektorVektory& v = vectorAt(slot);
         const Point components = v.components();
@@ -293,7 +296,6 @@ void Vectors::drag(int slot, bool byTail) {
         if (isOutside || v.x >= MCramecek.x) return;
         detachVector(slot);
         attachVector(slot);
-        lowerVectors();
         if (slot == R) return;
         releaseButton();
         updateSum();
@@ -320,8 +322,8 @@ void Vectors::dragTip(int slot) {
 }
 
 void Vectors::raiseVectors() {
-    raise(MCvektory);
-    raise(MCmys);
+    lowerVectors();
+    setIndex(MCvektory, indexOf(MCbuttonVektor));
 }
 
 void Vectors::lowerVectors() { setIndex(MCvektory, indexOf(paprsekSoucet) + 1); }
@@ -407,7 +409,7 @@ void Vectors::smazSouradnice() {
 }
 
 void Vectors::otevriBarvu() {
-    if (paletaBarev) return;
+    if (paletaBarev) return closePicker();
     paletaBarev = &MChelp.add<CvyberBarvu>("paletaBarev", 47, 63, novaBarva);
     paletaBarev->setScale(2);
     paletaBarev->onColourChosen = [this] { zmenaBarvy2(); };
@@ -426,6 +428,7 @@ void Vectors::zmenaBarvy2() {
     if (!paletaBarev) return;
     barvaVyberu(paletaBarev->barva);
     closePicker();
+    stage::Stage::now().skipSecondClick();  // it would take a vector that lay below
     if (isFree() && aktualniVektor != R) colourVector(novaBarva);
 }
 

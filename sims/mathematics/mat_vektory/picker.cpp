@@ -51,7 +51,10 @@ CvyberBarvu::CvyberBarvu(int x, int y, Colour colour)
     write();
     najitPolicko(colour);
 
-    onMove = [this](const stage::Touch& t) { pohybMysi(t.at); };
+    onMove = [this](const stage::Touch& t) {
+        // What is typed outlasts a mouse that trembles over the field.
+        if (!MCtext.hasFocus() || !t.innermost.isInside(MCtext)) pohybMysi(t.at);
+    };
     MCsouradnice.onTap = [this](const stage::Touch& t) {
         pohybMysi(t.at);
         onColourChosen();

@@ -53,7 +53,7 @@ private:
     kit::Steps tour;
 
     // --- Set-up
-    Item& addLetter(const std::string& name, const std::string& letter);
+    Item& addLetter(const std::string& name, const std::string& letter, double top = -24);  // px
     std::array<Item*, maxPocetVektoru> addLetters();
     Button& addButton(const std::string& name, Sign, Point middle, double width,
                       int lookCount = off);
@@ -84,7 +84,7 @@ private:
     void drag(int slot, bool byTail);     // false: keeping the grip
     void dragShaft(int slot) { drag(slot, false); }
     void dragTip(int slot);
-    void raiseVectors();  // carried vectors pass over the panel
+    void raiseVectors();  // carried ones pass over the panel, but under what sets their values
     void lowerVectors();
     void releaseButton();  // the new vector's button, once nothing is carried
     void mazaniVektoru();  // deletes the selected one
@@ -100,7 +100,7 @@ private:
     void setMode(int newMode);
     void nakresliSouradnice();  // the components of all
     void smazSouradnice();      // wipes them off
-    void otevriBarvu();         // opens the colour picker
+    void otevriBarvu();         // opens the colour picker, or closes it
     void closePicker();
     void zmenaBarvy2();         // a colour was picked
     void barvaVyberu(Colour);   // of the next new vector
@@ -139,10 +139,10 @@ private:
     Item& MCvektory = add("MCvektory");          // the vectors
     CvektorVektory& vektorSoucet = MCvektory.add<CvektorVektory>("vektorSoucet", R, 0, true);
     std::array<Item*, maxPocetVektoru> MCvektor = addLetters();  // their letters
-    Item& MCvektorR = addLetter("MCvektorR", "R");
+    Item& MCvektorR = addLetter("MCvektorR", "R", 8);
     Item& MCramecek = add("MCramecek");  // the panel; the drawing area ends at its x
-    Values values{*this, 531, 76};
     Button& MCbuttonVektor = addButton("MCbuttonVektor", vectorSign, {528, 33}, 44);
+    Values values{*this, 531, 76};
     // Modes of the components.
     std::array<Button*, 3> modeButtons{&addButton("MCbutton1", fromTailSign, {526, 236}, 40),
                                        &addButton("MCbutton2", headToTailSign, {570, 236}, 40),

@@ -87,6 +87,9 @@ void Vectors::tlacitkoSumaKlik() {
 // --- Head to tail
 
 void Vectors::spustitSoucet() {
+    closePicker();                 // it would hide all of it
+    detachVector(aktualniVektor);  // the one on the finger is laid, too
+    attachVector(aktualniVektor);
     kreslitS = true;
     pozice = searching;
     cas = 0;

@@ -22,7 +22,10 @@ Values::Values(stage::Item& scene, double x, double y)
       sourX(scene.add<Text>("sourX")),
       sourY(scene.add<Text>("sourY")),
       velText(scene.add<Text>("velText")),
-      MCstupen(scene.add("MCstupen")) {
+      MCstupen(scene.add("MCstupen")),
+      whileTyped(MCstupen, [this] {
+          MCstupen.alpha = !stepper(direction).get<stage::TextInput>("field").hasFocus();
+      }) {
     const char* names[] = {"X", "Y", "R", "FI"};
     for (const Quantity quantity : all) {
         const Point place{x, y + pitch * int(quantity)};
@@ -43,6 +46,7 @@ Values::Values(stage::Item& scene, double x, double y)
     scene.raise(MCstupen);
     MCstupen.art.add(stage::outlines("°", {.size = letterSize}), stage::at(1.5, 0));
     MCstupen.y = MCciselnik[direction]->y + fromEdge;
+    whileTyped.start();
 
     // Captions: a_x, a_y, |a| and the angle.
     const auto addCaption = [this](const char* formula, double size, Point place) {
@@ -95,6 +99,8 @@ void Values::write(Point components) {
         labels[quantity]->setText(stage::text(stage::rounded(values[quantity], 1)) +
                                   (quantity == direction ? "°" : ""));
     }
+    // A hair below the x axis the angle is rounded up to a full turn, from which "+" leads nowhere.
+    if (MCciselnik[direction]->value() == 360) MCciselnik[direction]->setValue(0);
     // The degree sign follows the number; a point is narrower than a digit.
     const std::string number = MCciselnik[direction]->valueText();
     MCstupen.x = MCciselnik[direction]->x + 9 * double(number.size()) +

@@ -7,6 +7,7 @@
 
 #include "stage/controls/stepper.h"
 #include "stage/text.h"
+#include "stage/time.h"
 
 namespace mat_vektory {
 
@@ -36,6 +37,7 @@ private:
     std::array<stage::Stepper*, 4> MCciselnik;  // MCciselnikX, Y, R, FI
     std::array<stage::Text*, 4> labels;         // MClabelX, Y, R, FI
     stage::Item& MCstupen;                      // the degree sign after FI
+    stage::EveryFrame whileTyped;               // hides it: the typed number may be longer
 };
 
 }  // namespace mat_vektory
