@@ -29,7 +29,6 @@ constexpr double scrollL = 100, scrollS = 1000;  // slider units for one of `del
 constexpr double maxL = 1e10, maxS = 1e4;        // the largest `nasobekL`, `nasobekS`
 constexpr stage::Rect lawBox{18, 18, 228, 160};  // px
 constexpr double matY = 248, matHeight = 142;    // px: the dark mat on which the wire lies
-constexpr double firstRowY = 262;                // px: its first row when it needs several
 constexpr double toDimension = 40;               // px: from the wire down to its dimension line
 // The colours of the length and the cross-section, wherever they stand.
 constexpr stage::Colour lengthColour = 0x009900, areaColour = palette::halt;
@@ -319,9 +318,9 @@ void Resistance::nakresliOdpor() {
                     .length = MCscrollL.value() / scrollL * nasobekL / mmPerPx,
                     .colour = metals[chosenMetal].colour,
                     .start = posunX};
-    // A single row lies with its dimension in the middle of the mat.
+    // The first row lies in the middle of the mat, with the dimension below it.
     const double room = matHeight - 2 * wire.radius - toDimension;
-    MCplocha.y = wire.turns() == 0 ? matY + room / 2 : firstRowY;
+    MCplocha.y = matY + room / 2;
     MCplocha.pen.clear();
     const bool fits = drawWire(MCplocha.pen, wire, sceneSize.height - MCplocha.y);
     if (!fits)  // the next one begins a little elsewhere

@@ -11,7 +11,7 @@ namespace ele_odpor {
 namespace {
 
 constexpr double leftX = -1, rightX = 641;  // px: the rows reach a little beyond the scene
-constexpr double belowScene = 60;           // px: so far below it a high screen shows more rows
+constexpr double belowScene = 550;          // px: so far below it an upright phone shows more rows
 
 class Painter {
 public:

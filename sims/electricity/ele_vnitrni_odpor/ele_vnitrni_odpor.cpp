@@ -60,7 +60,7 @@ kit::Ends drawCell(stage::Drawing& art) {
         .fill(palette::card)
         .rect(resistance.x, resistance.y, resistance.width, resistance.height);
     art.endFill().noLine();
-    const stage::Drawing sign = stage::formula("R_i", 14, internalColour);
+    const stage::Drawing sign = stage::formula("1 [Ω]", 14, internalColour);
     const stage::Rect box = sign.bounds();
     art.add(sign, stage::at(resistance.x + (resistance.width - box.width) / 2 - box.x,
                             axis - box.height / 2 - box.y));
