@@ -110,7 +110,7 @@ TEST(Kirchhoff, ALoopMayPassANodeTwice) {
         const Analysis analysis = analyse(schema);
         EXPECT_EQ(analysis.poleSMYCEK.size(),
                   analysis.poleVETVI.size() - analysis.poleUZLU.size() + 1);
-        EXPECT_TRUE(kontrolaSmyckty(schema, analysis).empty());
+        EXPECT_TRUE(kontrolaSmyckty(analysis).empty());
         for (const double current : computeCurrents(schema, analysis)) {
             EXPECT_TRUE(std::isfinite(current));
         }
@@ -133,7 +133,7 @@ TEST(Kirchhoff, SolvedCurrentsKeepBothLaws) {
         }
         const Analysis analysis = analyse(schema);
         EXPECT_TRUE(kontrolaVetve(schema, analysis).empty()) << i + 1;
-        EXPECT_TRUE(kontrolaSmyckty(schema, analysis).empty()) << i + 1;
+        EXPECT_TRUE(kontrolaSmyckty(analysis).empty()) << i + 1;
         EXPECT_TRUE(kontrolaZkratu(analysis).empty()) << i + 1;
         EXPECT_EQ(analysis.poleUZLU.size(), circuits[i].nodes) << i + 1;
         EXPECT_EQ(analysis.poleVETVI.size(), circuits[i].branches) << i + 1;
@@ -204,6 +204,20 @@ TEST(Kirchhoff, ABalancedBridgeCarriesNothing) {
     EXPECT_EQ(computeCurrents(schema, analysis)[bridge], 0);
 }
 
+// Side by side, with a resistor behind one of them: that one drives no current.
+TEST(Kirchhoff, OneOfTwoEqualSourcesCarriesNothing) {
+    Schema schema = draw({U"┌>┐",  //
+                          U"│ r",  //
+                          U"├R┤",  //
+                          U"│ │",  //
+                          U"└>┘"});
+    schema.zapsatHodnotu(dejCisloBloku(2, 1), {"1", 0, 0});
+    schema.zapsatHodnotu(dejCisloBloku(1, 2), {"10", 0, 1});
+    const Analysis analysis = analyse(schema);
+    const int upper = analysis.element(schema, dejCisloBloku(1, 0)).vetev;
+    EXPECT_EQ(computeCurrents(schema, analysis)[upper], 0);
+}
+
 TEST(Kirchhoff, ALoopWithoutNodesHasOneCurrent) {
     const struct {
         Sketch sketch;
@@ -246,6 +260,10 @@ TEST(Kirchhoff, FindsWhatIsWrongWithADrawing) {
          3},
         {"a wire of no loop", {U"┌┬┐┌┬┐", U"vr├┤rr", U"└┴┘└┴┘"}, U"├┤", 3},
         {"a branch that comes back", {U"┌┬─┐ ", U"vr┌┼┐", U"└┴┘└┘"}, U"┼┐└┘", 3},
+        {"one that comes back around all others",
+         {U" ┌>R┐", U"┌┼┬┐│", U"│rrv│", U"│└┴┘│", U"└───┘"},
+         U"┌>R┐┌┼│││││└───┘",
+         3},
         {"a source without a resistor", {U"┌┬┐", U"v│r", U"└┴┘"}, U"┌┬v│└┴", 4},
         {"wires beside the short circuit", {U"┌┬┬┬┐", U"rr││r", U"└┴┴┴┘"}, U"┬┬││┴┴", 4},
         {"four branches in a ring", {U"┌┬┬┐", U"vr│r", U"└┴┴┘"}, U"┌┬┬v│└┴┴", 4},
@@ -258,7 +276,7 @@ TEST(Kirchhoff, FindsWhatIsWrongWithADrawing) {
             const Analysis analysis = fault.check > 1 ? analyse(schema) : Analysis{};
             cells = fault.check == 1   ? kontrolaUzly(schema)
                     : fault.check == 2 ? kontrolaVetve(schema, analysis)
-                    : fault.check == 3 ? kontrolaSmyckty(schema, analysis)
+                    : fault.check == 3 ? kontrolaSmyckty(analysis)
                                        : kontrolaZkratu(analysis);
         }
         std::u32string faulty;

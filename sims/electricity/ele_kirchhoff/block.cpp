@@ -101,14 +101,6 @@ void drawArrow(Drawing& art, std::size_t quarters, int frame) {
     kit::arrow(art, path[path.size() - 2], path.back(), 0, thickness);
 }
 
-// The opacity of the light on a ground. Pale ones have none, nor does that of the worst faults.
-double lightOn(Colour ground) {
-    if (ground == defaultBarva) return 0.85;
-    if (ground == sedaBarva) return 0.94;
-    if (ground == zvolenaBarva) return 0.3;
-    return std::count(partColours.begin(), partColours.end(), ground) > 0 ? 0.45 : 0;
-}
-
 }  // namespace
 
 void obarviKlip(Item& item, Colour colour) {
@@ -151,9 +143,10 @@ CblokKirchhoff::CblokKirchhoff(Kind kind, int snimek)
     }
 }
 
+// On plain grey the dark signs of the parts could hardly be read.
 void CblokKirchhoff::colourGround(Colour colour) {
     obarviKlip(MCvnitrek, colour);
-    light.alpha = lightOn(colour);
+    light.alpha = colour == sedaBarva ? 0.7 : 0;
 }
 
 void CblokKirchhoff::buildLoops() {

@@ -15,7 +15,7 @@ class Counter {
 public:
     struct Look {
         std::function<void(stage::Drawing&)> sign;  // around (0, 0), 30 px
-        // Draws the present direction on the button that turns it; empty: there is none.
+        // Draws the sign on the button that turns it, now in this direction; empty: no button.
         std::function<void(stage::Drawing&, bool direction)> arrow = {};
         bool hasEquation = true;  // its equation can be shown
     };
@@ -40,7 +40,7 @@ private:
 
     stage::Text& hodnotaText;             // what is chosen
     stage::Film* MCvyberVetve = nullptr;  // 2: shows the equation, and the branches in it
-    // Both turn what is chosen; only the one that shows its present direction is seen.
+    // Both turn what is chosen; only the one of its present direction is seen.
     stage::Button *bVyberSmer1 = nullptr, *bVyberSmer2 = nullptr;
 };
 

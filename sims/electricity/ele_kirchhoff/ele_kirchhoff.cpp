@@ -16,6 +16,7 @@
 #include "sims/electricity/ele_kirchhoff/value_editor.h"
 #include "stage/module.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 
 namespace ele_kirchhoff {
 namespace {
@@ -180,9 +181,11 @@ void Kirchhoff::buildSteps() {
         drawArrow(sign.art, palette::card);
         sign.setScale(0.75);
         turn(next, false);
+        next.onTap = [this, i](auto&) {
+            i == 0 ? tlacitkoKontrola1() : tlacitkoVypocet();
+            stage::Stage::now().skipSecondClick();  // it would lead back
+        };
     }
-    MCnext1.onTap = [this](auto&) { tlacitkoKontrola1(); };
-    MCnext2.onTap = [this](auto&) { tlacitkoVypocet(); };
     kit::addLogoButton(*this, 352, stepsY - 20, 40);
 }
 
@@ -305,7 +308,7 @@ void Kirchhoff::tlacitkoKontrola1() {
     Analysis found = najdiVetve(schema);
     if (colourFaults(kontrolaVetve(schema, found))) return;
     najdiSmycky(schema, found);
-    if (colourFaults(kontrolaSmyckty(schema, found))) return;
+    if (colourFaults(kontrolaSmyckty(found))) return;
     if (colourFaults(kontrolaZkratu(found), false)) return;
     faze0_1(found);
 }

@@ -100,15 +100,18 @@ std::string ukazatRovnici(const Ring& ring) {
     const auto index = [](const std::vector<CtextKirchhoff>& terms, const CtextKirchhoff& term) {
         return terms.size() > 1 ? term.nazev : "";
     };
+    // An equation that is longer than a line is broken between its terms.
+    constexpr std::size_t termsInLine = 6;
+    const char* gap = ring.resistors.size() + ring.sources.size() > termsInLine ? " " : "";
     for (const CtextKirchhoff& resistor : ring.resistors) {
         if (resistor.cislo > 1) text += symbol(resistanceColour, "+");
         text += quantity(resistanceColour, "R", index(ring.resistors, resistor)) +
-                quantity(currentColour, "I", "");
+                quantity(currentColour, "I", "") + gap;
     }
     text += symbol(black, "=");
     for (const CtextKirchhoff& source : ring.sources) {
         text += symbol(voltageColour, source.hodnota < 0 ? "-" : source.cislo > 1 ? "+" : "");
-        text += quantity(voltageColour, "U", index(ring.sources, source));
+        text += quantity(voltageColour, "U", index(ring.sources, source)) + gap;
     }
     return text;
 }

@@ -84,31 +84,33 @@ LoopEquation loopEquation(const Schema& schema, const Analysis& analysis,
 // do, too, but there elimination may divide by what rounding has left of 0.
 std::vector<double> computeCurrents(const Schema& schema, const Analysis& analysis) {
     const std::size_t n = analysis.poleSMYCEK.size();
+    std::vector<double> currents(analysis.poleVETVI.size());
     // Branch by branch: 1 for each loop whose current flows as the branch's own is counted, or -1.
-    kit::Matrix carried(analysis.poleVETVI.size(), std::vector<double>(n));
+    kit::Matrix carried(currents.size(), std::vector<double>(n));
     for (std::size_t i = 0; i < n; ++i) {
         for (const auto& [vetev, forward] : analysis.poleSMYCEK[i].vetve)
             carried[vetev][i] += withSign(forward == analysis.poleVETVI[vetev].smer, 1);
     }
-    kit::Matrix equations;
-    for (const CsmyckaKirchhoff& loop : analysis.poleSMYCEK) {
-        std::vector<double>& row = equations.emplace_back(n + 1);
-        const LoopEquation equation = loopEquation(schema, analysis, loop);
-        for (const auto& resistor : equation.resistors) {
-            for (std::size_t i = 0; i < n; ++i)
-                row[i] += resistor.hodnota * carried[resistor.vetev][i];
+    // The second pass is for what rounding has left of the voltages.
+    for (int pass = 0; pass < 2; ++pass) {
+        kit::Matrix equations;
+        for (const CsmyckaKirchhoff& loop : analysis.poleSMYCEK) {
+            std::vector<double>& row = equations.emplace_back(n + 1);
+            const LoopEquation equation = loopEquation(schema, analysis, loop);
+            row[n] = total(equation.sources);
+            for (const auto& resistor : equation.resistors) {
+                row[n] -= resistor.hodnota * currents[resistor.vetev];
+                for (std::size_t i = 0; i < n; ++i)
+                    row[i] += resistor.hodnota * carried[resistor.vetev][i];
+            }
         }
-        row[n] = total(equation.sources);
+        kit::zpetnyChod(kit::vypocitejMatici(equations));
+        for (std::size_t b = 0; b < currents.size(); ++b) {
+            for (std::size_t i = 0; i < n; ++i) currents[b] += carried[b][i] * equations[i][n];
+        }
     }
-    kit::zpetnyChod(kit::vypocitejMatici(equations));
-
-    std::vector<double> currents;
     double largest = 0;
-    for (const std::vector<double>& loops : carried) {
-        double& current = currents.emplace_back(0);
-        for (std::size_t i = 0; i < n; ++i) current += loops[i] * equations[i][n];
-        largest = std::max(largest, std::abs(current));
-    }
+    for (const double current : currents) largest = std::max(largest, std::abs(current));
     for (double& current : currents) {
         if (std::abs(current) < rounding * largest) current = 0;
     }

@@ -71,7 +71,11 @@ PartsBox::PartsBox(Item& scene, Point at, std::function<void()> changed)
     });
     MCblank.moveTo(at.x + margin, at.y + height - margin - switchHeight);
     MCblank.handCursor = true;
-    MCblank.onTap = [this](auto&) { blankKlik(); };
+    MCblank.onTap = [this](const stage::Touch& touch) {
+        // Hand on the left, pencil on the right: a tap on the chosen half leaves it chosen.
+        const double fromMiddle = touch.at.x - switchWidth / 2;
+        if (VOLBAVYBERU ? fromMiddle <= 1 : fromMiddle >= -1) blankKlik();
+    };
     nastavitVybery();
 }
 

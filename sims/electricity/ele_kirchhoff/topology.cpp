@@ -218,23 +218,16 @@ std::vector<int> kontrolaVetve(const Schema& schema, const Analysis& analysis) {
     return faulty;
 }
 
-std::vector<int> kontrolaSmyckty(const Schema& schema, const Analysis& analysis) {
+std::vector<int> kontrolaSmyckty(const Analysis& analysis) {
     std::vector<int> faulty;
     for (int b = 0; b < int(analysis.poleVETVI.size()); ++b) {
         bool isOnLoop = false;
         for (const CsmyckaKirchhoff& loop : analysis.poleSMYCEK) {
             for (const auto& section : loop.vetve) isOnLoop = isOnLoop || section.vetev == b;
         }
-        const std::vector<int>& blocks = analysis.poleVETVI[b].pouziteBloky;
-        if (!isOnLoop) faulty.insert(faulty.end(), blocks.begin(), blocks.end());
-    }
-    for (const CsmyckaKirchhoff& loop : analysis.poleSMYCEK) {
-        const int node = loop.cesta.front().cell;
-        const auto isOtherNode = [&](const Step& step) {
-            return schema[step.cell].kind == Kind::node && step.cell != node;
-        };
-        if (std::any_of(loop.cesta.begin(), loop.cesta.end(), isOtherNode)) continue;
-        for (const Step& step : loop.cesta) faulty.push_back(step.cell);
+        const CvetevKirchhoff& branch = analysis.poleVETVI[b];
+        if (isOnLoop && branch.getZacatek() != branch.getKonec()) continue;
+        faulty.insert(faulty.end(), branch.pouziteBloky.begin(), branch.pouziteBloky.end());
     }
     return faulty;
 }

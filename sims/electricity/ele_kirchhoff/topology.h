@@ -67,8 +67,8 @@ bool hasNodes(const Schema&);
 std::vector<int> kontrolaUzly(const Schema&);
 // What can't be reached from the first node.
 std::vector<int> kontrolaVetve(const Schema&, const Analysis&);
-// Branches on no loop, and loops that touch the rest at one node only.
-std::vector<int> kontrolaSmyckty(const Schema&, const Analysis&);
+// Branches on no loop, and those that come back to the node that they leave.
+std::vector<int> kontrolaSmyckty(const Analysis&);
 // A closed way without a resistor: no current would be large enough.
 std::vector<int> kontrolaZkratu(const Analysis&);
 

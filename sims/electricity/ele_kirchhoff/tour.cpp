@@ -45,8 +45,10 @@ void drawAround(Drawing& art, bool withClock, Colour colour) {
 
 void drawLoop(Drawing& art) { drawAround(art, true, loopColour(0)); }
 
-void drawDirection(Drawing& art, bool forward) {
-    kit::arrow(art, {forward ? -13.0 : 13.0, 0}, {forward ? 13.0 : -13.0, 0}, palette::accent, 4);
+// There and back: a branch bends, so that one arrow would contradict those on the grid.
+void drawTurn(Drawing& art, bool) {
+    for (const double way : {1.0, -1.0})
+        kit::arrow(art, {-13 * way, -7 * way}, {13 * way, -7 * way}, palette::accent, 3.5);
 }
 
 }  // namespace
@@ -59,7 +61,7 @@ Tour::Tour(stage::Item& scene, Grid& grid, const Places& places)
              {.sign = drawNode}),
       MCvetve(scene, "MCvetve",
               {places.counters.x + margin, places.counters.y + margin + rowHeight},
-              {.sign = drawBranch, .arrow = drawDirection, .hasEquation = false}),
+              {.sign = drawBranch, .arrow = drawTurn, .hasEquation = false}),
       MCsmycky(scene, "MCsmycky",
                {places.counters.x + margin, places.counters.y + margin + 2 * rowHeight},
                {.sign = drawLoop,
@@ -215,6 +217,7 @@ void Tour::tlacitkoSmycky(bool forward) {
 
 void Tour::tlacitkoUzlyVetve() {
     MCuzly.toggle();
+    showNodes(MCuzly.choice);  // a step to a branch or a loop has hidden it
     if (MCuzly.showsEquation()) return ukazatVetveUzlu();
     showBranches(none);
     equationView.vycistiVypocty();
@@ -222,6 +225,7 @@ void Tour::tlacitkoUzlyVetve() {
 
 void Tour::tlacitkoSmyckyVetve() {
     MCsmycky.toggle();
+    showLoops(MCsmycky.choice);
     if (MCsmycky.showsEquation()) return ukazatVetveSmycky();
     showBranches(none);
     equationView.vycistiVypocty();

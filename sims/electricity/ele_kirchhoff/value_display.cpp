@@ -2,7 +2,6 @@
 
 #include "sims/electricity/common/resistor.h"
 #include "stage/film.h"
-#include "stage/numbers.h"
 #include "stage/palette.h"
 #include "stage/text.h"
 
@@ -15,6 +14,7 @@ namespace {
 
 constexpr double digitHeight = 20;                  // px, of the letters
 constexpr double digitPitch = 0.556 * digitHeight;  // px from digit to digit
+constexpr double pointWidth = 0.278 * digitHeight;  // px: the room of the decimal point
 
 // The frames of a sign: digits, nothing, units, prefixes.
 constexpr const char* signs[] = {"0", "1", "2", "3", "4", "5", "6", "7",
@@ -42,9 +42,10 @@ Film& addSign(Item& value, int i) {
 Item& addValue(Item& parent) {
     Item& value = parent.add("MChodnota");
     for (int i = 0; i < 5; ++i) addSign(value, i);
+    constexpr double r = 2;  // px
     value.add("MCtecka")
         .art.fill(stage::palette::ink)
-        .circle(0, 0.7 * digitHeight - 1.7, 1.7)
+        .circle(0, 0.7 * digitHeight - r, r)
         .endFill();
     return value;
 }
@@ -57,8 +58,8 @@ double writeValue(Item& value, const Value& amount, bool isVoltage) {
     dot.visible = amount.dot > 0;
     for (int i = 0; i < 3; ++i) {
         if (amount.dot == i && dot.visible) {
-            dot.x = x + 1.5;
-            x += 3;
+            dot.x = x + pointWidth / 2;
+            x += pointWidth;
         }
         Film& digit = value.get<Film>("MCcislo" + std::to_string(i));
         digit.goTo(i < blanks ? blank : digits[i - blanks] - '0' + 1);
@@ -78,10 +79,14 @@ double writeValue(Item& value, const Value& amount, bool isVoltage) {
 }
 
 std::array<int, 5> valueBands(const Value& value) {
-    const double ohms = vypocitejHodnotu(value);
-    const int hundredths = int(stage::rounded(100 * ohms));
-    return kit::bandsOf(ohms).value_or(
-        std::array{0, hundredths / 10, hundredths % 10, kit::silverBand, kit::toleranceBand});
+    const std::string digits = std::string(3 - value.cifry.size(), '0') + value.cifry;
+    const int decimals = value.dot > 0 ? 3 - value.dot : 0;
+    const int multiplier = 3 * value.nasobek - decimals;
+    return {digits[0] - '0', digits[1] - '0', digits[2] - '0',
+            multiplier == -1   ? kit::goldBand
+            : multiplier == -2 ? kit::silverBand
+                               : multiplier,
+            kit::toleranceBand};
 }
 
 }  // namespace ele_kirchhoff

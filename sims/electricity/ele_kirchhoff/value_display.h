@@ -11,7 +11,8 @@ namespace ele_kirchhoff {
 stage::Item& addValue(stage::Item& parent);                               // MChodnota
 double writeValue(stage::Item& MChodnota, const Value&, bool isVoltage);  // returns its length
 
-// The colours of a resistor's bands; below 1 ohm they begin with a zero.
+// The colours of a resistor's bands: its three digits as they are entered, 001 and three zeros for
+// 1 kΩ.
 std::array<int, 5> valueBands(const Value&);
 
 }  // namespace ele_kirchhoff
