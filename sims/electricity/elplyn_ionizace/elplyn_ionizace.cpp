@@ -16,6 +16,7 @@
 #include "stage/device.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
+#include "stage/stage.h"
 
 namespace elplyn_ionizace {
 namespace {
@@ -283,7 +284,9 @@ Ionisation::Ionisation() : Module(sceneSize) {
         settleHand();
     };
     MCstart.handCursor = true;
-    MCstart.onMove = [this](auto&) {  // whoever touches the hint has taken the hand
+    // Whoever touches the hint has taken the hand; a mouse that only passes hasn't.
+    MCstart.onPress = MCstart.onMove = [this](auto& touch) {
+        if (!touch.down) return;
         MCstart.stop();
         MCstart.visible = false;
         grab();
@@ -309,7 +312,10 @@ void Ionisation::addButtons() {
     };
     kit::addArrowButton(*this, "MCnext", true, place.x + step, place.y, sizes.runButton,
                         sizes.runButton)
-        .onTap = [this](auto&) { chooseExperiment(which == plates ? comb : plates); };
+        .onTap = [this](auto&) {
+        chooseExperiment(which == plates ? comb : plates);
+        stage::Stage::now().skipSecondClick();  // it would lead back
+    };
 }
 
 void Ionisation::chooseExperiment(Apparatus chosen) {
@@ -401,13 +407,13 @@ void Ionisation::showCandle(int frame) {
 // The hand stays on the rod or the candle, even where the finger strays from their track, and while
 // they move by themselves.
 void Ionisation::showHand() {
-    const bool isCarried = stisknuto && (POZICE == carryingRod || POZICE == holdingCandle);
-    hand.visible = isCarried || (NABITO() && POZICE != holdingCandle);
-    MCukazovatko.alpha = isCarried ? 0 : 1;
+    hand.visible = stisknuto || (NABITO() && POZICE != holdingCandle);
+    MCukazovatko.alpha = stisknuto ? 0 : 1;
     hand.moveTo(handPlace());
 }
 
 Point Ionisation::handPlace() {
+    if (POZICE == rubbing) return MCtreni.place() + MCtyc2.place();
     if (POZICE < holdingCandle) return rod().place() + experiment().rod.at(rod().frame());
     return candle().place() + experiment().candle.at(candle().frame());
 }
@@ -579,15 +585,16 @@ void Ionisation::moveCharge() {
 }
 
 void Ionisation::removeRod() {
-    constexpr Point away{700, 380};
+    constexpr Point away{980, 380};
+    constexpr double outOfSight = 920;  // px: from here on no screen shows its tip
     Rod& carried = rod();
     const int frame = int(carried.frame() / 1.2);
     if (frame > 1) {
         carried.goTo(frame);
         return;
     }
-    if (carried.x < 680) carried.moveTo(carried.place() + (away - carried.place()) * 0.25);
-    if (carried.x < 680) return;
+    if (carried.x < outOfSight) carried.moveTo(carried.place() + (away - carried.place()) * 0.25);
+    if (carried.x < outOfSight) return;
     carried.visible = false;
     POZICE = holdingCandle;
     hideCandles();
