@@ -30,6 +30,7 @@ constexpr double standY = 165;               // px: where the tube stands on it
 constexpr double screenX = 84, obdelnikX = 236;
 constexpr double obdelnikY1 = 38, obdelnikY2 = 74, obdelnikS = 56;
 constexpr double startX = 41, startY = 55.25, controlY = 56;  // px: the beam's start, its bend
+constexpr double fieldEnd = 272;                              // px: the tube's end, nearly
 constexpr stage::Rect magnet{-14, -8, 26, 18};                // its front face
 constexpr Point magnetDepth{4, -4};
 constexpr double magnetHeight = 22;
@@ -83,16 +84,7 @@ private:
     Item& grip = add("grip");  // what a finger drags; a mere touch leaves it there
     Item& hand = add("hand");
     Film& MCmagnet = add<Film>("MCmagnet", 2, Film::Draw{}, false);
-    Film& bMagnet = add<Film>(
-        "bMagnet", 2,
-        [](Drawing& art, int look) {
-            stage::drawPlainButton(art, button.width, button.height);
-            Drawing small;
-            drawMagnet(small, look, true);
-            constexpr double k = 0.8;
-            art.add(small, {k, 0, 0, k, button.width / 2 - 1, button.height / 2 + 1.5});
-        },
-        false);
+    Film& bMagnet = add<Film>("bMagnet", 2, Film::Draw{}, false);
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
@@ -153,6 +145,13 @@ void Beam::showMagnet() {
         drawMagnet(piece, look, !isTurned);
         const double direction = isTurned ? -1 : 1;
         art.add(piece, {direction, 0, 0, direction, 0, 0});
+    });
+    bMagnet.draw([isTurned = orientace](Drawing& art, int look) {
+        stage::drawPlainButton(art, button.width, button.height);
+        Drawing small;
+        drawMagnet(small, look, !isTurned);
+        constexpr double k = 0.8;
+        art.add(small, {k, 0, 0, k, button.width / 2 - 1, button.height / 2 + 1.5});
     });
 }
 
@@ -217,7 +216,7 @@ double Beam::beamY(double magnetY) const {
                      : std::max(334543.74 / (magnetY * magnetY) + 32.93, obdelnikS);
 }
 
-// Where the magnet's field crosses the beam: crosses run into the picture, dots come out of it.
+// Where the magnet's field crosses the tube: crosses run into the picture, dots come out of it.
 void Beam::showField() {
     // Seen as soon as the beam bends, and most at the magnet's highest place.
     const double strength =
@@ -227,7 +226,7 @@ void Beam::showField() {
     for (int i = -2; i <= 2; ++i) {
         for (const double y : {46.0, 66.0}) {
             const double x = MCmagnet.x + 17 * i, r = 4.5;
-            if (x < screenX + 8 || x > obdelnikX - 6) continue;
+            if (x > fieldEnd) continue;
             field.pen.line(1, 0x8FD0FF, strength * (1 - 0.25 * std::abs(i))).circle(x, y, r);
             if (orientace) {
                 field.pen.circle(x, y, 0.8);

@@ -30,7 +30,8 @@ constexpr Point hinge{74, 38};        // where the cross is hinged, below the be
 constexpr double stemLength = 9;      // px from there to its foot
 constexpr double beamY = 19;          // px
 constexpr Point screen{125, beamY};   // its middle
-constexpr int darkestFrame = 4;       // of the screen: the shadow darkens up to it, then is gone
+constexpr double crossWidth = 7.4, crossHeight = 19;  // px
+constexpr double enlarged = 1.77;  // times: the shadow on the screen, as the rays go straight
 
 // Seen at a slant: the cross faces the cathode. Its foot is at (0, 0), its height 1.
 void drawMalteseCross(Drawing& d, double width, double height) {
@@ -44,27 +45,30 @@ void drawMalteseCross(Drawing& d, double width, double height) {
     d.polygon(points);
 }
 
-// Folds in its first half, rises in the second.
+// From 0 to 1: it folds in its first half, rises in the second.
+double foldedAt(int frame) {
+    const double share = double((frame - 1) % foldFrames) / (foldFrames - 1);
+    return frame <= foldFrames ? share : 1 - share;
+}
+// rad from upright.
+double angleAt(int frame) { return stage::radians(86 * foldedAt(frame)); }
+
 void drawCross(Drawing& d, int frame) {
-    const double folded = frame <= foldFrames
-                              ? double(frame - 1) / (foldFrames - 1)
-                              : 1 - double(frame - foldFrames - 1) / (foldFrames - 1);
-    const double u = stage::radians(86 * folded);
     Drawing cross;
     cross.line(0.3, kit::tone(palette::steel).edge);
     cross.fill(stage::Gradient{
         .stops = {{0, 0xE9F0F5}, {1, 0x8796A4}}, .box = {-4, -19, 8, 19}, .turn = 90});
-    drawMalteseCross(cross, 9 - 6 * folded, 19);  // lying it is seen from its edge
+    // Lying it is seen from its edge.
+    drawMalteseCross(cross, stage::onLine(foldedAt(frame), {0, crossWidth}, {1, 3}), crossHeight);
     cross.endFill().noLine();
     Drawing folding;
     folding.line(0.9, palette::steel).moveTo(0, 0).lineTo(0, -stemLength - 1).noLine();
     folding.add(cross, stage::at(0, -stemLength));
-    d.add(folding, stage::turnedAt({}, u));
+    d.add(folding, stage::turnedAt({}, angleAt(frame)));
     kit::ball(d, 0, 0, 1.2, palette::brass);
 }
 
-// The beam, with the cross in it or free.
-void drawBeam(Drawing& d, int frame) {
+void drawBeam(Drawing& d) {
     constexpr double x = cathode.x, half = 3.3, halfAtEnd = 22;  // px: it opens
     d.fill(stage::Gradient{.stops = {{0, 0x7FF0A8, 0.34}, {1, 0x7FF0A8, 0.1}},
                            .box = {x, 0, screen.x - x, 1}})
@@ -73,11 +77,16 @@ void drawBeam(Drawing& d, int frame) {
                   {screen.x, beamY + halfAtEnd},
                   {screen.x, beamY - halfAtEnd}})
         .endFill();
-    if (frame != 1) return;
-    d.fill(0x0F1A1C, 0.5);  // the shadow begins behind the cross
-    d.polygon({{74, 12}, {76.5, 10}, {125, 4}, {125, 35}, {76.5, 29}, {74, 27}}).endFill();
 }
 
+// The cross's shadow in the beam, from the screen back to the cross, over the hinge; or none.
+void drawShadow(Drawing& d, int frame) {
+    if (frame != 1) return;
+    d.fill(0x0F1A1C, 0.5);
+    d.polygon({{-51, -26}, {-49, -28}, {-3.6, -35}, {-3.6, -1.3}, {-49, -9}, {-51, -11}}).endFill();
+}
+
+// The shadow rises with the cross, and is gone in the last frame.
 void drawScreen(Drawing& d, int frame) {
     d.line(0.4, 0xBFD9EA)
         .fill(stage::Gradient{.kind = stage::Gradient::radial,
@@ -86,12 +95,13 @@ void drawScreen(Drawing& d, int frame) {
         .ellipse(screen.x, screen.y, 9, 23)
         .endFill()
         .noLine();
-    if (frame > darkestFrame) return;
+    if (frame > foldFrames) return;
     Drawing shadow;
-    shadow.fill(0x10301C, 0.22 * frame);
-    drawMalteseCross(shadow, 13, 34);
+    shadow.fill(0x10301C, 0.88);
+    drawMalteseCross(shadow, enlarged * crossWidth,
+                     enlarged * crossHeight * std::cos(angleAt(foldFrames + frame)));
     shadow.endFill();
-    d.add(shadow, stage::at(screen.x, screen.y + 17));
+    d.add(shadow, stage::at(screen.x, beamY + enlarged * (hinge.y - stemLength - beamY)));
 }
 
 class MalteseCross : public stage::Module {
@@ -104,12 +114,12 @@ private:
     void tlacitkoKlik();  // folds the cross, or lets it rise
     void akceKresleni();  // a frame
 
-    bool dole = false;                                            // the cross is folded
-    Item& MCtrubka = add("MCtrubka");                             // the tube
-    Film& kriz = MCtrubka.add<Film>("kriz", 2, drawBeam, false);  // the beam
-    Item& MCkatoda = MCtrubka.add("MCkatoda");                    // the cathode
+    bool dole = false;                                              // the cross is folded
+    Item& MCtrubka = add("MCtrubka");                               // the tube
+    Film& kriz = MCtrubka.add<Film>("kriz", 2, drawShadow, false);  // the shadow in the beam
+    Item& MCkatoda = MCtrubka.add("MCkatoda");                      // the cathode
     Film& MCkriz = MCtrubka.add<Film>("MCkriz", 2 * foldFrames, drawCross, false);
-    Film& MCobrazovka = MCtrubka.add<Film>("MCobrazovka", darkestFrame + 1, drawScreen, false);
+    Film& MCobrazovka = MCtrubka.add<Film>("MCobrazovka", foldFrames + 1, drawScreen, false);
     stage::Button& tlacitko = add<stage::Button>("tlacitko", "", 64, 56);
     stage::EveryFrame everyFrame{*this, [this] { akceKresleni(); }};
 };
@@ -118,7 +128,14 @@ MalteseCross::MalteseCross() : Module({640, 400}) {
     kit::darkRoom(*this, 304);
     kit::shadow(*this, {323, 304}, 414);
     drawTube();
+    drawBeam(MCtrubka.art);
+    kriz.moveTo(screen.x, hinge.y);
     MCkriz.moveTo(hinge);
+    MCkriz.pose([this](int frame) {      // the shadow begins at the cross, and rises with it
+        constexpr double nearer = 0.35;  // of the way to the screen: so much when the cross lies
+        kriz.scaleX = 1 - nearer * std::sin(angleAt(frame));
+        kriz.scaleY = std::cos(angleAt(frame));
+    });
     MCkriz.label(1, "a1");
     MCkriz.label(foldFrames + 1, "a2");
     for (const int end : {foldFrames, 2 * foldFrames}) MCkriz.rule(end, [this] { MCkriz.stop(); });
@@ -126,9 +143,9 @@ MalteseCross::MalteseCross() : Module({640, 400}) {
     kriz.label(1, "b1");
     kriz.label(2, "b2");
     MCobrazovka.label(1, "c1");
-    MCobrazovka.label(darkestFrame + 1, "c3");
-    MCobrazovka.rule(darkestFrame, [this] { MCobrazovka.stop(); });
-    MCobrazovka.goTo(darkestFrame);
+    MCobrazovka.label(foldFrames + 1, "c3");
+    MCobrazovka.rule(foldFrames, [this] { MCobrazovka.stop(); });
+    MCobrazovka.goTo(foldFrames);
 
     // The arrow says where the cross will go.
     tlacitko.moveTo(13, 326);
