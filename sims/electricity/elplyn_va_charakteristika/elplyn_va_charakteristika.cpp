@@ -104,13 +104,13 @@ private:
 
 Characteristic::Characteristic() : Module(sceneSize, lastFrame) {
     drawInstruments();
-    // The higher the voltage, the more readily they break.
+    // As many break at any voltage, until the ions knock out more and more others.
     const struct {
         int from, to;
         Kind kinds[3];
-    } sections[] = {{1, 30, {molekulastabilni_7, molekulastabilni_7, molekula_12}},
-                    {31, 62, {molekulastabilni_7, molekula_12, molekula1_13}},
-                    {63, lastFrame, {molekula1_13, molekula2_14, molekula3_15}}};
+    } sections[] = {{1, 62, {molekulastabilni_7, molekula_12, molekula1_13}},
+                    {63, 76, {molekulastabilni_7, molekula1_13, molekula2_14}},
+                    {77, lastFrame, {molekula1_13, molekula2_14, molekula3_15}}};
     for (const auto& section : sections)
         for (int i = 0; i < 24; ++i) {
             Item& m = add<Molecule>("", section.kinds[i % 3]);

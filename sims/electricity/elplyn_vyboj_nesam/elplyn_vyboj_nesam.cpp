@@ -33,6 +33,8 @@ constexpr double leftPlateX = 170, rightPlateX = 470;  // px
 constexpr double benchY = 336;                         // px
 constexpr double candleHeight = 100;                   // px
 
+Point moleculePlace(int row, int column) { return {232.0 + 44 * column, 62.0 + 42 * row}; }
+
 // A molecule broke at this x: its parts stream to the plates and touch them in the last
 // frame that is seen.
 struct m_ionty2_12 : Film {
@@ -94,7 +96,7 @@ Discharge::Discharge() : Module({640, 400}, filmLength) {
     drawInstruments();
     for (int i = 0; i < calmCount; ++i) {
         calm[i] = &a0.add<CalmMolecule>("a" + std::to_string(i + 1));
-        calm[i]->moveTo(206 + 56 * (i % 5) + (i / 5 % 2 ? 20 : 0), 66 + 44 * (i / 5));
+        calm[i]->moveTo(moleculePlace(i / 5, i % 5));
     }
     hold(a0, 1, firstBreak - 1);
     hold(a0, afterBreaks, filmLength);
@@ -104,7 +106,8 @@ Discharge::Discharge() : Module({640, 400}, filmLength) {
         streaming[i] = &add<m_ionty2_12>("b" + number, x);
         breaking[i] = &add<m_rozpadajici_10>("c" + number);
         streaming[i]->moveTo(x, 54 + 11 * i);
-        breaking[i]->moveTo(274 + 32 * (i % 4), 62 + 42 * (i / 4));
+        // Above the flame, where the ions come from, none is left.
+        breaking[i]->moveTo(moleculePlace(i / 4, i % 4 < 2 ? i % 4 : i % 4 + 1));
         for (Film* f : {streaming[i], breaking[i]}) hold(*f, firstBreak, afterBreaks - 1);
     }
     label(2, "start");
@@ -115,7 +118,7 @@ Discharge::Discharge() : Module({640, 400}, filmLength) {
                      departure = stage::share(frame, candleLeaves, candleLeaves + 12),
                      nearness = arrival - departure;
         const double opacity = stage::share(frame, afterBreaks, afterBreaks - 8);  // of the ions
-        for (int i = 0; i < breakCount; ++i) streaming[i]->alpha = breaking[i]->alpha = opacity;
+        for (Film* ions : streaming) ions->alpha = opacity;
         svicka.y = 292 - 96 * nearness;
         flame.scaleY = 1 + 0.07 * std::sin(1.7 * frame);
         const double current =
