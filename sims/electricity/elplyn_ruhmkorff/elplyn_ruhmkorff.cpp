@@ -7,6 +7,7 @@
 #include "common/circuit.h"
 #include "common/toggles.h"
 #include "sims/electricity/common/spark.h"
+#include "stage/device.h"
 #include "stage/film.h"
 #include "stage/module.h"
 #include "stage/sound.h"
@@ -61,10 +62,14 @@ void drawCoil(Drawing& art) {
             .noLine();
 }
 
-// The hammer that breaks the current, and its screw.
-void drawBreaker(Drawing& art) {
-    art.line(3.5, palette::brass).moveTo(146, 302).lineTo(150, 236).noLine();
-    kit::plate(art, {148, 238, 16, 22}, 4, palette::steel);
+// The hammer on its spring, which breaks the current, seen from the spring's foot.
+void drawHammer(Drawing& art) {
+    art.line(3.5, palette::brass).moveTo(0, 0).lineTo(4, -66).noLine();
+    kit::plate(art, {2, -64, 16, 22}, 4, palette::steel);
+}
+
+// The screw that it touches.
+void drawScrew(Drawing& art) {
     art.line(5, stage::mix(palette::brass, palette::ink, 0.15))
         .moveTo(124, 302)
         .lineTo(124, 250)
@@ -129,13 +134,14 @@ public:
     Ruhmkorff();
 
 private:
-    void kresleni() { kit::drawSpark(lightning, bila, spark); }
+    void kresleni();      // a frame
     void tlacitkoKlik();  // sound on, off
 
     bool hraje = true;  // it is heard
     stage::Sound snd{"rana", kit::bangSound()};
     stage::Playback myChannel;
 
+    Item& hammer = add("hammer");
     Item& elektroda = add("elektroda");  // the pointed one
     stage::Film& tlacitko = kit::addSoundToggle(*this, "tlacitko", 572, 346);
     Item &lightning = add("lightning"), &bila = add("bila");  // the spark's glow, its core
@@ -145,8 +151,10 @@ private:
 Ruhmkorff::Ruhmkorff() : Module(sceneSize) {
     kit::darkRoom(*this, 330);
     kit::shadow(*this, {320, 341}, 448);
-    for (const auto draw : {drawBase, drawCoil, drawBreaker, drawElectrodes, drawLeads, drawCell})
+    for (const auto draw : {drawBase, drawCoil, drawScrew, drawElectrodes, drawLeads, drawCell})
         draw(art);
+    hammer.moveTo(146, 302);
+    drawHammer(hammer.art);
     elektroda.moveTo(tip);
     elektroda.art.line(0.75, 0x5F6B77)
         .fill(palette::steel)
@@ -155,15 +163,21 @@ Ruhmkorff::Ruhmkorff() : Module(sceneSize) {
     tlacitko.onTap = [this](auto&) { tlacitkoKlik(); };
     lightning.moveTo(elektroda.place());
     bila.moveTo(elektroda.x, elektroda.y + 0.3);
-    myChannel = snd.play(1, 999);
+    myChannel = snd.play(1, stage::endlessly);
     akceKresleni.start();
+}
+
+// A spark flies each time the hammer, drawn to the core, has left its screw.
+void Ruhmkorff::kresleni() {
+    hammer.rotation = 1 + 2.5 * stage::random();  // degrees
+    kit::drawSpark(lightning, bila, spark);
 }
 
 void Ruhmkorff::tlacitkoKlik() {
     if (hraje)
         myChannel.stop();
     else
-        myChannel = snd.play(1, 999);
+        myChannel = snd.play(1, stage::endlessly);
     hraje = !hraje;
     tlacitko.goTo(hraje ? 1 : 2);
 }

@@ -73,7 +73,7 @@ private:
     void kresleni();           // a frame
     void tlacitkoKlik(int n);  // chooses it
 
-    double cas = 0, cas2 = 0;  // s: of this tube, since the last choice
+    double cas = 0, cas2 = 0;  // s: of this tube, since a choice halted the turns
     int pozice = 1;            // the tube that is lit, or all
     bool kreslit = true;       // they take turns
     Item* glows[tubeCount];    // the light around each tube
@@ -168,7 +168,10 @@ void DischargeTubes::vyboj(int n) {
 void DischargeTubes::kresleni() {
     if (!kreslit) {
         cas2 += prirustek;
-        if (cas2 > doba2) kreslit = true;
+        if (cas2 > doba2) {
+            kreslit = true;
+            cas2 = 0;
+        }
         return;
     }
     cas += prirustek;
@@ -182,7 +185,7 @@ void DischargeTubes::kresleni() {
 void DischargeTubes::tlacitkoKlik(int n) {
     kreslit = false;
     pozice = n;
-    cas = cas2 = 0;
+    cas = 0;
     vyboj(n);
 }
 

@@ -282,13 +282,14 @@ FluorescentLamp::Group FluorescentLamp::addStarterElectrons() {
     return films;
 }
 
-// The surge drives them from one filament to the other.
+// The surge drives them towards the left filament, and back as the current on the wires turns.
 FluorescentLamp::Group FluorescentLamp::addTubeElectrons() {
     constexpr int count = 8;
     Group films;
     for (int i = 0; i < count; ++i) {
         const auto draw = [i](Drawing& art, int frame) {
-            const double way = std::fmod((i + 0.5) / count + 2.0 * (frame - 1) / period, 1);
+            const double swing = 0.25 * (1 - std::cos(2 * stage::pi * (frame - 1) / period));
+            const double way = std::fmod((i + 0.5) / count + swing, 1);
             const Point p = inTube(1 - way);
             kit::freeElectron(art, p.x, p.y + (i % 3 - 1) * 7);
         };

@@ -1,6 +1,5 @@
 #include "sims/electricity/elplyn_zarivka/mercury.h"
 
-#include <algorithm>
 #include <cmath>
 #include <string>
 
@@ -78,8 +77,7 @@ void drawAtom(Drawing& art, const Collision& collision, int frame) {
                                  : share(frame, collision.strike, collision.strike + 6) -
                                        share(frame, collision.fall, collision.fall + 5);
     const double radius = shells[1] + (shells[2] - shells[1]) * lift;
-    const int sinceStrike = isAtRest ? 0 : std::max(0, frame - collision.strike);
-    drawElectron(art, onShell(radius, angle + 0.02 * sinceStrike));
+    drawElectron(art, onShell(radius, angle));
     if (isAtRest) return;
 
     const Point place = onShell(shells[1] + 11, angle),
