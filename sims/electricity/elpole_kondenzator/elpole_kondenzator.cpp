@@ -98,7 +98,8 @@ private:
     // `second`: its sign in the other set of symbols, if that differs.
     static kit::GrowingLetter addSymbol(Item& formula, const char* name, const char* sign,
                                         stage::Colour colour, const char* second = nullptr) {
-        constexpr double size = 21, readable = 14;  // px
+        // px: even the largest letters fit, so that none shrinks for another.
+        constexpr double size = 15, readable = 14;
         return kit::addGrowingLetter(formula, name, {sign, second ? second : sign, colour}, size,
                                      readable);
     }
@@ -158,6 +159,7 @@ private:
         },
         [this] { return capacitor.ZAPNUTO; }, 99, 239);
     Slider& MCscrollU = add<Slider>("MCscrollU", 200.0);  // the voltage
+    Film& voltageLetter = kit::addLetter(*this, "voltageLetter", {"U", "V", voltageColour}, 18);
 
     // Two formulas: of the capacitance, of the charge while there is a source.
     Item &MCvzorec1 = add("MCvzorec1"), &MCvzorec2 = add("MCvzorec2");
@@ -258,7 +260,6 @@ void CapacitorScene::drawSurroundings() {
     kit::card(d, voltageCard);
 
     d.add(stage::formula("[V]", 18, palette::card), stage::at(246, 250));
-    d.add(stage::formula("U", 18, voltageColour), stage::at(60, 303));
     d.add(stage::formula("epsilon_[r]", 18, permittivityColour), stage::at(491, 288));
     exponent.art.add(stage::outlines("2", {.size = 11, .colour = dimensionColour, .bold = true}));
     for (const int U : {-12, 0, 12}) {  // under the voltage slider
@@ -271,6 +272,7 @@ void CapacitorScene::drawSurroundings() {
     MCminus.moveTo(149, 258);
     d.line(1, 0x0C1116).fill(kit::displayBlack).roundRect(144, 241, 28, 38, 4).endFill().noLine();
     MCscrollU.moveTo(96, 312);
+    voltageLetter.moveTo(67, 313.5);
     MCscrollS.moveTo(384, 198);
     MCscrollD.moveTo(384, 256);
     MCciselnikE.moveTo(511, 282);
@@ -494,6 +496,7 @@ void CapacitorScene::tlacitkoKlikZmena() {
     zmena = !zmena;
     kondenzatorS.goTo(zmena ? 2 : 1);
     nabojU.goTo(zmena ? 2 : 1);
+    voltageLetter.goTo(zmena ? 2 : 1);
     layOutFormulas();
     picture.nameArea(zmena);
     showArea();

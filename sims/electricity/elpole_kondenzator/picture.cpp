@@ -62,8 +62,10 @@ void drawDipole(Drawing& d) {
         .fill(positiveColour)
         .path("M-3 0V4A3 3 0 0 0 3 4V0Z")
         .endFill();
-    for (const bool isPlus : {false, true})
-        kit::sign(d, {0, isPlus ? 3.8 : -3.8}, 1.6, isPlus, {.width = 1, .colour = 0xFFFFFF});
+    // The minus lies along it: the field lays the dipole on its side.
+    const stage::LineStyle white{.width = 1, .colour = 0xFFFFFF};
+    kit::sign(d, {0, 3.8}, 1.6, true, white);
+    d.line(white).moveTo(0, -5.4).lineTo(0, -2.2).noLine();
 }
 
 // An end of the dimension line: its arrow points left, from inside or, where it is too short, from
