@@ -55,10 +55,8 @@ constexpr double mantissaWidth = 81, exponentWidth = 66, stepperHeight = 30;
 // slimmer, so that it still points.
 struct Arrow {
     Item *shaft, *head;
-    Point place;  // px: where it shows the intensity, and starts if it can
 
-    void put(Point from, double turn, double scale) {
-        place = from;
+    void put(Point from, double turn, double scale) const {
         const double length =
             std::max(arrowLength * scale - headLength, 0.1);  // it keeps a direction
         shaft->moveTo(from);
@@ -139,7 +137,6 @@ private:
     void pohybKolecka(bool leavesArrow);  // the ring has moved
     void makeWay();
     void stamp(double scale);
-    void keepOut(const Arrow&) const;
     void Naboje();      // the other sign
     void posunKnobu();  // another size of the charge
     void showInputs();
@@ -306,6 +303,8 @@ void PointChargeField::drawField() {
 
     // The arrow begins in the ring and is seen through it.
     kolecko.art.fill(0, 0).circle(0, 0, 22).endFill();  // what a finger finds
+    // Edged with white, it is seen on the blue charge, too.
+    kolecko.art.line(5, palette::card).circle(0, 0, 13);
     kolecko.art.line(2.5, palette::accent).circle(0, 0, 13).noLine();
     kolecko.art.fill(palette::accent).circle(0, 0, 2.5).endFill();
 }
@@ -321,14 +320,15 @@ void PointChargeField::drawControls() {
     for (const stage::Rect& r : {inputRoom, buttonRoom}) kit::card(cards.art, r, sizes.corner);
     kit::card(readoutCard.art, readoutRoom, sizes.corner);
 
-    const double rulerY = stepperY(2) - belowNumber + 10;
-    cards.art
-        .line(1.25, palette::ink)  // from the charge to the axes' marks
-        .moveTo(inputRoom.x + 7, rulerY)
-        .lineTo(inputRoom.x + 27, rulerY);
-    for (const double x : {7.0, 27.0})
-        cards.art.moveTo(inputRoom.x + x, rulerY - 4).lineTo(inputRoom.x + x, rulerY + 4);
-    cards.art.noLine();
+    // From the charge to the axes' marks. A bar between two ticks would be taken for a map's scale.
+    const Point from{inputRoom.x + 10, stepperY(2) - belowNumber + 10}, to = from + Point{17, 0};
+    cards.art.line(1.25, palette::ink)
+        .moveTo(from)
+        .lineTo(to)
+        .moveTo(to.x, to.y - 4)
+        .lineTo(to.x, to.y + 4)
+        .noLine();
+    cards.art.fill(palette::ink).circle(from, 4).endFill();
 
     // The charge's size: a wedge that widens with it, from a small one to a large one.
     constexpr double small = 3, large = 8;  // px
@@ -469,7 +469,6 @@ void PointChargeField::pohybKolecka(bool leavesArrow) {
     const bool isOutside = r > chargeRadius();
     const double scale = isOutside ? (r0 / r) * (r0 / r) : 1;
     Qvektor.put(kolecko.place(), (NabojPlus.visible ? 360 : 180) - theta, scale);
-    keepOut(Qvektor);
     Qvektor.show(isOutside);
     // In a charged metal ball there is no field, and everywhere the potential of its surface.
     const Field f = field(valueOf(nabojZ, nabojE), valueOf(permitivitaZ, permitivitaE),
@@ -492,21 +491,10 @@ void PointChargeField::makeWay() {
 }
 
 void PointChargeField::stamp(double scale) {
-    Arrow stamped = addArrow(MCvektory, "", "", palette::field);
+    const Arrow stamped = addArrow(MCvektory, "", "", palette::field);
     stamped.put(kolecko.place(), Qvektor.shaft->rotation, scale);
-    keepOut(stamped);
     stampedArrows.push_back(stamped);
     lastStamp = kolecko.place();
-}
-
-// An arrow that would run into a negative charge ends at its rim, and starts so much farther back.
-void PointChargeField::keepOut(const Arrow& arrow) const {
-    const Point way = arrow.head->place() - arrow.shaft->place();
-    const double length = std::hypot(way.x, way.y);
-    const double room = stage::distance(arrow.place, middle) - chargeRadius() - headLength;
-    const double back = NabojMinus.visible ? std::max(length - room, 0.0) : 0;
-    arrow.shaft->moveTo(arrow.place - way * (back / length));
-    arrow.head->moveTo(arrow.shaft->place() + way);
 }
 
 // The live arrow shows again with the next move, and then points the other way.
@@ -515,10 +503,7 @@ void PointChargeField::Naboje() {
     showInputs();
     showMinus();
     Qvektor.show(false);
-    for (const Arrow& arrow : stampedArrows) {
-        arrow.turnRound();
-        keepOut(arrow);
-    }
+    for (const Arrow& arrow : stampedArrows) arrow.turnRound();
 }
 
 void PointChargeField::posunKnobu() {
@@ -526,10 +511,8 @@ void PointChargeField::posunKnobu() {
     NabojPlus.setScale(scale);
     NabojMinus.setScale(scale);
     pohybKolecka(false);  // the ring may be in the charge now
-    for (const Arrow& arrow : stampedArrows) {
-        keepOut(arrow);
-        arrow.show(stage::distance(arrow.place, middle) >= chargeRadius());
-    }
+    for (const Arrow& arrow : stampedArrows)
+        arrow.show(stage::distance(arrow.shaft->place(), middle) >= chargeRadius());
 }
 
 void PointChargeField::stepperChangedVzdalenost() {
