@@ -84,11 +84,12 @@ private:
     Film& addButton(const char* name, const stage::Rect&, void (*icon)(stage::Drawing&));
     void nastaveni();  // as at the start
 
-    Charges charges() const;  // with the one in the hand
+    Charges charges() const;  // with the one in the hand, without those that wait on the panel
     void recompute();
     Particle& takeUnused(Kind&);
     Particle& create(Kind&, Point);
     void pickUp(Particle&);
+    void takeUpTool(Point);  // it goes on from this place
     void drag(Particle&);
     void putDown(Kind&, Particle&);
     void takeAway(Particle&);
@@ -120,8 +121,7 @@ private:
     int pocetVektoruE2 = 0, pocetStitkuFI = 0;  // arrows and labels so far
 
     // From bottom to top.
-    Item &besidePotential = add("besidePotential"), &MCpotencialy = add("MCpotencialy");  // the map
-    Item &besideField = add("besideField"), &MCvektoryE = add("MCvektoryE");  // the arrows
+    Item &MCpotencialy = add("MCpotencialy"), &MCvektoryE = add("MCvektoryE");  // map, arrows
     // Lines of equal potential, lines of the field, each in two halves.
     Item &MCkrivkaFI1 = add("MCkrivkaFI1"), &MCkrivkaFI2 = add("MCkrivkaFI2");
     Item &MCkrivkaE1 = add("MCkrivkaE1"), &MCkrivkaE2 = add("MCkrivkaE2");
@@ -130,7 +130,7 @@ private:
     Item &MCramecek = add("MCramecek"), &MCkos = add("MCkos");  // the panel, the bin
     Item& MCcastice = add("MCcastice");                         // the charges
     const int belowButtons = indexOf(MCcastice);  // where the charges lie while none is in the hand
-    Map map{besidePotential, besideField, MCpotencialy, MCvektoryE};
+    Map map{MCpotencialy, MCvektoryE};
     Film &tlacitkoElektron, &tlacitkoProton,  // a new charge
         &tlacitkoE, &tlacitkoFI,              // the arrows and the map, on or off
         &tlacitkoE2, &tlacitkoFI2,            // the tools for lines: of the field, of the potential
@@ -152,13 +152,12 @@ ElectricField::ElectricField()
       tlacitkoFI2(addButton("tlacitkoFI2", {573, 112, 59, 46}, drawEquipotentialIcon)),
       MCrychlost(addButton("MCrychlost", {508, 166, 124, 42}, drawDragIcon)) {
     kit::paper(*this);
-    for (Item* layer : {&besidePotential, &MCpotencialy})
-        layer->alpha = 0.7;  // behind what lies on it
+    MCpotencialy.alpha = 0.7;  // behind what lies on it
     MCramecek.x = sirka;
     drawPanel(MCramecek.art);
     drawBin(MCkos.art, {537, 276, 66, 112});
-    for (Item* layer : {&MCkrivkaE1, &MCkrivkaE2, &MCkrivkaFI1, &MCkrivkaFI2}) {
-        layer->clip = stage::Rect{-kit::beyond, -kit::beyond, kit::beyond + sirka, 2 * kit::beyond};
+    for (Item* layer : {&MCpotencialy, &MCkrivkaE1, &MCkrivkaE2, &MCkrivkaFI1, &MCkrivkaFI2}) {
+        layer->clip = stage::Rect{0, 0, sirka, vyska};
         layer->finger = stage::Finger::through;
     }
     drawSensor(MCsenzor.art, equipotentialColour);
@@ -273,7 +272,8 @@ Charges ElectricField::charges() const {
     Charges all;
     for (const Kind* kind : {&electrons, &protons}) {
         for (const Particle* c : kind->particles) {
-            if (c->visible) all.push_back({c->place(), kind->sign});
+            if (c->visible && (c->x < sirka || c == inHand))
+                all.push_back({c->place(), kind->sign});
         }
     }
     return all;
@@ -292,7 +292,14 @@ Particle& ElectricField::takeUnused(Kind& kind) {
     const int number = int(kind.particles.size());
     auto& c = MCcastice.add<Particle>(kind.itemName + std::to_string(number), kind.sign);
     c.handCursor = true;
-    c.onPress = [this, &c](auto&) { pickUp(c); };
+    c.onPress = [this, &c](const stage::Touch& touch) {
+        // A thumb's room lies around a small charge: there a tool in use goes on.
+        const bool isBeside = distance(touch.at, {}) > polomer;
+        if (isBeside && funkce != none)
+            takeUpTool(touch.scene);
+        else
+            pickUp(c);
+    };
     c.onMove = [this, &c](auto&) { drag(c); };
     c.onRelease = [this, &kind, &c](auto&) { putDown(kind, c); };
     kind.particles.push_back(&c);
@@ -404,7 +411,7 @@ void ElectricField::ukliditNaboje() {
 // --- Lines through any point
 
 bool ElectricField::isOnField(Point p) const {
-    return p.x > polomer && p.x < sirka - polomer && p.y > polomer && p.y < vyska - polomer;
+    return p.x >= polomer && p.x <= sirka - polomer && p.y >= polomer && p.y <= vyska - polomer;
 }
 
 template <class Mark>
@@ -429,7 +436,7 @@ void ElectricField::odstranitVektory() {
     MCkrivkaE2.pen.clear();
 }
 
-// Draws a line as far as it is on a screen, and no finer than can be seen.
+// Draws a line as far as it is near the field, and no finer than can be seen.
 void drawLine(stage::Drawing& pen, const Line& line, stage::Colour colour) {
     constexpr double leastStep = 1.5;  // px
     pen.line(0.9, colour).moveTo(line.front());
@@ -437,7 +444,7 @@ void drawLine(stage::Drawing& pen, const Line& line, stage::Colour colour) {
     for (const Point& p : line) {
         const bool isLast = &p == &line.back();
         if (stage::distance(previous, p) < leastStep && !isLast) continue;
-        if (isOnScreen(p) || isOnScreen(previous))
+        if (isNearField(p) || isNearField(previous))
             pen.lineTo(p);
         else
             pen.moveTo(p);
@@ -482,6 +489,13 @@ void ElectricField::endTools() {
     if (aktualniVektor) MCefi.remove(*std::exchange(aktualniVektor, nullptr));
 }
 
+void ElectricField::takeUpTool(Point place) {
+    Item& tool = funkce == fieldLines ? *aktualniVektor : MCsenzor;
+    tool.moveTo(place);
+    tool.startDrag(rect, true);
+    indukceMove();
+}
+
 // The tool for lines of the field: an arrow follows the finger, stays where it is let go, and the
 // next one follows.
 void ElectricField::tlacitkoE2Klik() {
@@ -510,11 +524,15 @@ void ElectricField::indukceMove() {
     const double share =
         (std::hypot(f.x, f.y) - map.fieldRange.from) / (map.fieldRange.to - map.fieldRange.from);
     aktualniVektor->ukaz(4 + 96 * share, stage::degrees(std::atan2(f.y, f.x)) + 180);
+    // Where there is no field it has no direction.
+    aktualniVektor->MCcara.visible = aktualniVektor->MCsipka.visible = f != Point{};
 }
 
 void ElectricField::indukceUp() {
     CvektorEpole2& v = *aktualniVektor;
-    if (isOnField(v.place()) && isNearCharge(charges(), v.place(), polomer + 1)) return;
+    const bool hasLine = zjistiIntenzitu(charges(), v.place()) != Point{} &&
+                         !isNearCharge(charges(), v.place(), polomer + 1);
+    if (isOnField(v.place()) && !hasLine) return;
     v.stopDrag();
     v.onMove = v.onRelease = nullptr;
     v.handCursor = v.MCsenzor.visible = false;

@@ -44,9 +44,9 @@ Line halfFieldLine(const Charges& charges, Point p, Point step, double sense) {
 
 }  // namespace
 
-bool isOnScreen(Point p) {
-    return p.x >= -leftMargin && p.x <= sirka && p.y >= -verticalMargin &&
-           p.y <= vyska + verticalMargin;
+bool isNearField(Point p) {
+    constexpr double near = 100;  // px
+    return p.x >= -near && p.x <= sirka + near && p.y >= -near && p.y <= vyska + near;
 }
 
 Point fieldOf(const Charge& c, Point p) {
@@ -79,27 +79,26 @@ Halves fieldLine(const Charges& charges, Point from, double direction) {
     return {halfFieldLine(charges, from, step, 1), halfFieldLine(charges, from, step, -1)};
 }
 
-// Two ends walk in opposite senses until they meet or are both out of sight. Some never do.
+// Two ends walk in opposite senses until they meet or are both far off. Some never do.
 Halves equipotential(const Charges& charges, Point from) {
     constexpr double step = 0.5, near = 4;  // px
     constexpr int minSteps = 1500, maxSteps = 10'000;
+    const auto across = [&](Point p) { return quarterTurn(unit(zjistiIntenzitu(charges, p))); };
+    // As it runs in the middle of the step: between two charges the field turns within a few px.
+    const auto next = [&](Point p, double length) {
+        return p + across(p + across(p) * (length / 2)) * length;
+    };
     Point p{stage::rounded(from.x), stage::rounded(from.y)}, q = p;
-    Point directionP = quarterTurn(unit(zjistiIntenzitu(charges, from))),
-          directionQ = directionP * -1;
     Halves line{{p}, {q}};
     for (int n = 1; n <= maxSteps; ++n) {
-        p = p + directionP * step;
-        q = q + directionQ * step;
-        line.first.push_back(p);
-        line.second.push_back(q);
-        directionP = quarterTurn(unit(zjistiIntenzitu(charges, p)));
-        directionQ = quarterTurn(unit(zjistiIntenzitu(charges, q))) * -1;
+        line.first.push_back(p = next(p, step));
+        line.second.push_back(q = next(q, -step));
         if (n <= 3 * near) continue;  // they have hardly left each other
         if (std::abs(q.x - p.x) < near && std::abs(q.y - p.y) < near) {
             line.first.push_back(q);
             break;
         }
-        if (n > minSteps && !isOnScreen(p) && !isOnScreen(q)) break;
+        if (n > minSteps && !isNearField(p) && !isNearField(q)) break;
     }
     return line;
 }

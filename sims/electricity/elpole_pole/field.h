@@ -11,9 +11,7 @@ namespace elpole_pole {
 
 constexpr double sirka = 500, vyska = 400;  // the width and height of the field
 constexpr double polomer = 12;              // the radius of a charge
-// px: how far a screen may show the field beyond its edges; it has the panel at its right.
-constexpr double leftMargin = 168, verticalMargin = 72;
-bool isOnScreen(stage::Point);  // on some screen
+bool isNearField(stage::Point);             // a line may yet come back from there
 
 struct Charge {
     stage::Point place;

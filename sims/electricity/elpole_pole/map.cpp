@@ -28,50 +28,24 @@ int percent(double x, Range r, double least, double most) {
     return std::clamp(stage::cut(stage::onLine(x, {r.from, least}, {r.to, most})), 0, 100);
 }
 
-// Calls for each place of a lattice that lies beside the field, as far as a screen may reach.
-template <class Call>
-void forEachBeside(int first, int step, Call call) {
-    constexpr int left = int(leftMargin), above = int(verticalMargin);
-    for (int x = first - left; x < sirka; x += step) {
-        for (int y = first - above; y < vyska + above; y += step) {
-            if (x < first || y < first || y >= vyska) call(Point{double(x), double(y)});
-        }
-    }
-}
-
-// An arrow's scales along and across: it keeps its length, and grows thicker with the field.
-constexpr double arrowScale = 0.2;
-double thickness(double strength, Range seen) { return percent(strength, seen, 20, 120) / 200.0; }
-
-void drawArrow(stage::Drawing& art) {
-    art.fill(stage::palette::ink)
-        .polygon({{-55, -4}, {14, -5}, {8, -16}, {55, 0}, {8, 16}, {14, 5}, {-55, 4}})
-        .endFill();
-}
-
-// It reaches a little under its neighbours, so that no seams are seen between them.
-void drawCell(stage::Drawing& art, Point middle, stage::Colour colour) {
-    constexpr double half = krokFI / 2.0, overlap = 0.75;  // px
-    art.fill(colour)
-        .rect(middle.x - half, middle.y - half, krokFI + overlap, krokFI + overlap)
-        .endFill();
-}
-
 }  // namespace
 
 CvektorEpole::CvektorEpole() {
-    drawArrow(art);
-    setScale(arrowScale);
+    art.fill(stage::palette::ink)
+        .polygon({{-55, -4}, {14, -5}, {8, -16}, {55, 0}, {8, 16}, {14, 5}, {-55, 4}})
+        .endFill();
+    setScale(0.2);
     visible = false;
 }
 
 CpotencialPole::CpotencialPole() {
-    drawCell(art, {}, 0xFFFFFF);
+    // It reaches a little under its neighbours, so that no seams are seen between them.
+    constexpr double half = krokFI / 2.0, overlap = 0.75;  // px
+    art.fill(0xFFFFFF).rect(-half, -half, krokFI + overlap, krokFI + overlap).endFill();
     visible = false;
 }
 
-Map::Map(Item& besidePotential, Item& besideField, Item& MCpotencialy, Item& MCvektoryE)
-    : besidePotential(besidePotential), besideField(besideField) {
+Map::Map(Item& MCpotencialy, Item& MCvektoryE) {
     for (int x = krokE; x < sirka; x += krokE) {
         for (int y = krokE; y < vyska; y += krokE) {
             const std::string name = "CvektorEpole" + std::to_string(poleVektoruE.size());
@@ -91,7 +65,6 @@ Map::Map(Item& besidePotential, Item& besideField, Item& MCpotencialy, Item& MCv
 // --- The arrows
 
 void Map::vypocitejIntenzitu(const Charges& charges) {
-    besideField.pen.clear();
     fieldRange = emptyRange;
     for (CvektorEpole* v : poleVektoruE) {
         v->intenzitaX = v->intenzitaY = 0;
@@ -108,10 +81,10 @@ void Map::vypocitejIntenzitu(const Charges& charges) {
         v->visible = ukazovatIntenzitu && !isCovered;
         widen(fieldRange, v->intenzita());
     }
-    if (ukazovatIntenzitu) showArrows(charges);
+    if (ukazovatIntenzitu) showArrows();
 }
 
-void Map::showArrows(const Charges& charges) {
+void Map::showArrows() {
     Range seen = emptyRange;
     for (const CvektorEpole* v : poleVektoruE) {
         if (v->visible) widen(seen, v->intenzita());
@@ -119,27 +92,15 @@ void Map::showArrows(const Charges& charges) {
     for (CvektorEpole* v : poleVektoruE) {
         if (!v->visible) continue;
         v->rotation = stage::degrees(std::atan2(v->intenzitaY, v->intenzitaX)) + 180;
-        // Where there is no field it has no direction, and no arrow.
-        v->scaleY = v->intenzita() == 0 ? 0 : thickness(v->intenzita(), seen);
+        // It keeps its length, and grows thicker with the field. Where there is no field it has no
+        // direction, and no arrow.
+        v->scaleY = v->intenzita() == 0 ? 0 : percent(v->intenzita(), seen, 20, 120) / 200.0;
     }
-    if (charges.empty()) return;
-    stage::Drawing arrow;
-    drawArrow(arrow);
-    forEachBeside(krokE, krokE, [&](Point place) {
-        const Point F = zjistiIntenzitu(charges, place);
-        const double strength = cleaned(std::hypot(F.x, F.y));
-        if (strength == 0) return;
-        const Point direction = F * (-1 / strength);
-        const double along = arrowScale, across = thickness(strength, seen);
-        besideField.pen.add(arrow, {along * direction.x, along * direction.y, -across * direction.y,
-                                    across * direction.x, place.x, place.y});
-    });
 }
 
 // --- The potential
 
 void Map::vypocitejPotencial(const Charges& charges) {
-    besidePotential.pen.clear();
     potentialRange = emptyRange;
     for (CpotencialPole* p : polePotencialuFI) {
         p->potencial = 0;
@@ -154,7 +115,7 @@ void Map::vypocitejPotencial(const Charges& charges) {
         p->visible = ukazovatPotencial && !isCovered;
         if (!isCovered) widen(potentialRange, p->potencial);
     }
-    if (ukazovatPotencial) colourCells(charges);
+    if (ukazovatPotencial) colourCells();
 }
 
 // The labels' range by that of the potential. Its larger end lies at 70, the other one in
@@ -170,26 +131,19 @@ double Map::labelScale() const {
 }
 
 // The weaker, the paler. What lies under a charge has its full colour.
-void Map::colourCells(const Charges& charges) {
+void Map::colourCells() {
     Range positive = emptyRange, negative = emptyRange;
     for (const CpotencialPole* p : polePotencialuFI) {
         if (p->visible) widen(p->potencial > 0 ? positive : negative, p->potencial);
     }
-    const auto colour = [&](double potential) {
-        const bool plus = potential > 0;
-        const int saturation = plus ? percent(potential, positive, 10, 110)
-                                    : percent(potential, {negative.to, negative.from}, 10, 110);
-        return kit::HSB2RGB(plus ? 0 : 240, saturation, 100);
-    };
     for (CpotencialPole* p : polePotencialuFI) {
-        if (!p->visible) p->potencial = p->potencial > 0 ? positive.to : negative.from;
-        p->colour = stage::ColourChange::tint(colour(p->potencial));
+        const bool plus = p->potencial > 0;
+        if (!p->visible) p->potencial = plus ? positive.to : negative.from;
+        const int saturation = plus ? percent(p->potencial, positive, 10, 110)
+                                    : percent(p->potencial, {negative.to, negative.from}, 10, 110);
+        p->colour = stage::ColourChange::tint(kit::HSB2RGB(plus ? 0 : 240, saturation, 100));
         p->visible = true;
     }
-    if (charges.empty()) return;
-    forEachBeside(krokFI / 2, krokFI, [&](Point place) {
-        drawCell(besidePotential.pen, place, colour(zjistiPotencial(charges, place)));
-    });
 }
 
 }  // namespace elpole_pole

@@ -32,9 +32,7 @@ struct Range {
 
 class Map {
 public:
-    // The first two show how the field goes on to the edges of the screen.
-    Map(stage::Item& besidePotential, stage::Item& besideField, stage::Item& MCpotencialy,
-        stage::Item& MCvektoryE);
+    Map(stage::Item& MCpotencialy, stage::Item& MCvektoryE);
 
     void vypocitejIntenzitu(const Charges&);  // the arrows
     void vypocitejPotencial(const Charges&);  // the map
@@ -45,11 +43,10 @@ public:
     double labelScale() const;  // labels write the potential times this
 
 private:
-    void showArrows(const Charges&);
-    void colourCells(const Charges&);
+    void showArrows();
+    void colourCells();
 
     Range potentialRange{0, 0};  // of the cells that are shown
-    stage::Item &besidePotential, &besideField;
     std::vector<CvektorEpole*> poleVektoruE;
     std::vector<CpotencialPole*> polePotencialuFI;
 };
