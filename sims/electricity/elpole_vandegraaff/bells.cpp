@@ -112,10 +112,10 @@ private:
     Ball hangBall(int number, double atX);
     stage::Item& addBellCharge(const char* name, double middle, double r, bool isPositive);
 
-    int cas = 0;                            // steps, or touches, since the last start or stop
+    int cas = 0;                            // steps since the last start or stop
+    int touches = 0;                        // since the machine last ran
     bool kreslitZvonek = true;              // they move by themselves
     bool pritahlo = false;                  // the balls have reached a bell, and swing
-    int uhelZvonky = MaxUhelZvonky;         // degrees: how far the swing still goes as it dies away
     double prirustekZvonky = 0.5;           // degrees a frame, back and forth
     double barvaAlpha = 0;                  // of the charges' colours
     double angle = 0;                       // degrees: of the right ball, to the middle bell
@@ -123,6 +123,8 @@ private:
     bool POLARITA7 = false;                 // the middle bell is negative, the outer ones positive
     stage::Playback myChannelZvonek;
 
+    // Degrees: how far the swing still goes as it dies away.
+    int uhelZvonky() const { return MaxUhelZvonky - std::max(touches - 10, 0); }
     // The right ball's first way: 1 to the middle bell, -1 to the outer one.
     int firstWay() const { return zpusob % 2 ? -1 : 1; }
     double leftAngle() const { return zpusob < 2 ? -angle : angle; }
@@ -227,7 +229,6 @@ void CeleVanDeGraafZvonek::showBellCharges(bool on) {
 void CeleVanDeGraafZvonek::letSwing() {
     kreslitZvonek = true;
     cas = 0;
-    uhelZvonky = MaxUhelZvonky;
 }
 
 void CeleVanDeGraafZvonek::onYellow() {
@@ -252,9 +253,10 @@ void CeleVanDeGraafZvonek::konec() {
 // --- How the balls move
 
 void CeleVanDeGraafZvonek::nakresli(bool runs) {
-    if (runs)
+    if (runs) {
+        touches = 0;
         pritahlo ? swing() : pritahovat();
-    else if (pritahlo)
+    } else if (pritahlo)
         dieAway();
     else if (angle != 0)
         fallBack();
@@ -297,16 +299,16 @@ void CeleVanDeGraafZvonek::swing() {
 // Every touch takes some of the charge that is left; after ten of them the swing gets smaller.
 void CeleVanDeGraafZvonek::dieAway() {
     const double step = advance();
-    if (std::abs(angle) > uhelZvonky) {
-        if (uhelZvonky == MaxUhelZvonky) zvonit();
-        if (++cas > 10) --uhelZvonky;
-        touch(step, uhelZvonky);
+    if (std::abs(angle) > uhelZvonky()) {
+        if (uhelZvonky() == MaxUhelZvonky) zvonit();
+        ++touches;
+        touch(step, uhelZvonky());
     }
-    if (generator.showsCharges() && cas < 21) {
-        barvaAlpha = stage::share(cas, 20, 1);
+    if (generator.showsCharges() && touches < 21) {
+        barvaAlpha = stage::share(touches, 20, 1);
         colourBells();
     }
-    if (uhelZvonky > 0) return;
+    if (uhelZvonky() > 0) return;
     pritahlo = false;
     leftBall.hide();
     rightBall.hide();

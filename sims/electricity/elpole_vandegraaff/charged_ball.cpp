@@ -297,6 +297,8 @@ void CeleVanDeGraafKoule::onRed() {
 void CeleVanDeGraafKoule::onLightBall() {
     ukaz();
     rewind();
+    // There is no field now.
+    for (std::size_t i = 0; i < pocetBunek; ++i) MCbunka[i]->rotation = uhly[i];
 }
 
 void CeleVanDeGraafKoule::rewind() {

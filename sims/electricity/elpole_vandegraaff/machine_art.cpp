@@ -226,7 +226,6 @@ void drawBearing(Drawing& housing, Drawing& hub, double r) {
 void drawChargeBelt(stage::Item& belt) {
     belt.moveTo(chargeBeltOrigin);
     belt.setScale(chargeBeltScale);
-    drawPulley(belt.art, idlerPulley, idlerRadius - 3.5, 20, palette::steel);
     std::vector<Point> loop;
     for (int i = 0; i < beltPlaces; i += 2) loop.push_back(onBelt(i));
     const auto trace = [&](double width, Colour colour) {
@@ -271,6 +270,9 @@ void drawMotion(Drawing& art, int frame) {
                120.0 * frame * 13 / betweenSparks, palette::wood);
     drawPulley(art, onMachine(upperPulley), upperRadius * chargeBeltScale - 4,
                120.0 * frame * 21 / betweenSparks, palette::steel);
+    // The belt runs up on its right: it turns the other way.
+    drawPulley(art, onMachine(idlerPulley), idlerRadius * chargeBeltScale - 4,
+               -120.0 * frame * 29 / betweenSparks, palette::steel);
 
     constexpr int places = 34;
     const int chargeCount = places * frame / fullFrame;
