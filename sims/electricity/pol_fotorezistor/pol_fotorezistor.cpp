@@ -7,6 +7,7 @@
 #include "common/circuit.h"
 #include "common/lamps.h"
 #include "common/meter.h"
+#include "stage/geometry.h"
 #include "stage/module.h"
 #include "stage/text.h"
 
@@ -70,6 +71,9 @@ void Photoresistor::drawCircuit() {
     kit::meterScale(ammeter.art, radius);
     ammeter.art.add(stage::outlines("mA", {.size = 15, .colour = palette::ink, .bold = true}),
                     stage::at(30, -16));  // where the needle does not come
+    // The current flows only one way: the scale begins at its left end, beside which the 0 stands.
+    ammeter.art.addCentred(stage::outlines("0", {.size = 12, .colour = palette::ink, .bold = true}),
+                           stage::polar(1.15 * radius, stage::radians(-150)));
     kit::needle(rucicka.art, radius);
 
     // The photoresistor: a comb of cadmium sulphide on a white disc.
@@ -134,7 +138,7 @@ void Photoresistor::showFrame(int frame) {
 
     // Electrons drift as fast as the current is strong, in the dark hardly at all. A whole cycle
     // brings each to another one's place, so that none jumps when the next one begins.
-    constexpr double darkSpeed = 0.15;  // as a part of the mean one
+    constexpr double darkSpeed = 0.26;  // as a part of the mean one: as the ammeter has it
     constexpr int placesPerCycle = 9;
     const double distance = wire.length() / pocetElektronu;  // px from one to the next
     const double drift =

@@ -88,6 +88,7 @@ double frequencyAt(double d) {
 
 // The candle's handle: it asks for a finger until it has had one.
 void drawHandle(stage::Drawing& art, int frame) {
+    art.fill(0, 0).rect(-13, -70, 26, 138).endFill();  // the whole candle can be taken
     kit::handle(art, kit::Ways::everywhere, {.alpha = frame == 1 ? 1 : 0.45});
 }
 
@@ -327,8 +328,8 @@ void PairGeneration::tlacitkoKlikF() {
     const Point target = lattice.place(electron(n));
     CvlnaGenerace& wave = *vlny[n];
     wave.aim(stage::radians(-(280 + 20 * stage::random())));
-    wave.y = -middle.y;
-    wave.x = target.x - (target.y + middle.y) * std::cos(wave.uhelR) / std::sin(wave.uhelR);
+    wave.y = MCatomy.fromScreen({}).y;  // the crystal goes on to the screen's edge
+    wave.x = target.x - (target.y - wave.y) * std::cos(wave.uhelR) / std::sin(wave.uhelR);
     if (wave.x < -middle.x) {  // from the corner instead
         wave.x = -middle.x;
         wave.aim(stage::pi + std::atan2(wave.y - target.y, wave.x - target.x));
@@ -338,8 +339,9 @@ void PairGeneration::tlacitkoKlikF() {
 }
 
 void PairGeneration::vlnit() {
-    constexpr double reach = 10;  // px from its electron
-    constexpr stage::Rect horizon{-80, -80, sceneSize.width + 160, sceneSize.height + 160};
+    constexpr double reach = 10;   // px from its electron
+    constexpr double beyond = 80;  // px: so far from the screen a stray one is gone
+    const Point corner = MCatomy.fromScreen({}) - Point{beyond, beyond};
     for (int n = 0; n < int(vlny.size()); ++n) {
         CvlnaGenerace& wave = *vlny[n];
         if (!wave.visible) continue;
@@ -354,7 +356,7 @@ void PairGeneration::vlnit() {
             electron(n).blokovat = false;
             electron(n).spustGeneraci({r * std::cos(wave.uhelR), -r * std::sin(wave.uhelR)});
         }
-        if (!horizon.contains(middle + wave.place())) wave.visible = false;
+        if (std::abs(wave.x) > -corner.x || std::abs(wave.y) > -corner.y) wave.visible = false;
     }
 }
 
@@ -386,7 +388,6 @@ void PairGeneration::tlacitkoKlikR() {
 void PairGeneration::mouseDOWNukazovatkoSvicka() {
     MCukazovatkoSvicka.startDrag(stage::Rect{20, 20, sceneSize.width - 40, sceneSize.height - 40});
     MCukazovatkoSvicka.goTo(2);
-    poziceUkazovatkoSvicka = MCsvicka.place();
 }
 
 void PairGeneration::mouseMOVEukazovatkoSvicka() {

@@ -23,9 +23,10 @@ constexpr Point3 corner18{0, 0, 2}, corner19{2, 2, 2}, corner20{0, 2, 4}, corner
 
 Point3 model(Point3 quarters) { return (Point3{2, 2, 2} - quarters) * mrizkaKonstanta; }
 
-// Once used, the handle is pale, so that the atom behind it is seen.
+// A finger takes the cell anywhere. Once used, the handle is pale, so that the atom behind it is
+// seen.
 void drawHandle(stage::Drawing& art, int frame) {
-    kit::handle(art, kit::Ways::everywhere, {.finger = 34, .alpha = frame == 1 ? 0.95 : 0.4});
+    kit::handle(art, kit::Ways::everywhere, {.finger = 380, .alpha = frame == 1 ? 0.95 : 0.4});
 }
 
 double folded(double angle) {  // degrees: into -180 to 180
