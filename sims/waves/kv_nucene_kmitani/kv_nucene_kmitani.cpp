@@ -94,6 +94,10 @@ ForcedOscillation::ForcedOscillation(const Layout& layout)
     addGraph();
     zadani();
     addReadouts();
+    if (layout.frequency.twoLines) {  // the number stands where no finger covers it
+        frequency.slider.y += 54;
+        frequency.stepper.y -= 44;
+    }
     label(2, "s0");
     rule(2, [this] { setUp(); });
 }
@@ -108,7 +112,7 @@ void ForcedOscillation::addMachine() {
     for (const double x : {p.x + 12, p.right() - 12})
         for (const double y : {p.y + 12, p.bottom() - 12}) art.circle(x, y, 3);
     art.endFill();
-    const double restY = pulleyY + cara2 + pruzinaH + 14;  // the weight's middle
+    const double restY = pulleyY + cara2 + pruzinaH + 15;  // the weight's middle
     const double aside =                                   // clear of the wheel
         std::min(0.9 * layout.weightWidth, layout.springX - layout.wheelX - layout.wheelRadius - 8);
     kit::dashed(art, {layout.springX - aside, restY}, {layout.springX + aside, restY},

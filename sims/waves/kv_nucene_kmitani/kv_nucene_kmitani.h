@@ -41,7 +41,7 @@ struct Layout {
     stage::Rect controls{386, 384, 298, 118};
     kit::PairPlace frequency{
         .x = 398, .y = 413, .width = 274, .symbol = "f / f_0", .twoLines = true};
-    stage::Point readouts[3]{{578, 250}, {398, 456}, {226, 208}};  // f0, f, the relative amplitude
+    stage::Point readouts[3]{{600, 250}, {600, 222}, {226, 208}};  // f0, f, the relative amplitude
     double letterSize = 20;
     stage::Rect graphCard{12, 6, 350, 508};
     stage::Point graphOffset{-192, -226};
