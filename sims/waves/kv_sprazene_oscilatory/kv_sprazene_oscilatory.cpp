@@ -16,11 +16,11 @@ namespace palette = stage::palette;
 constexpr double prirustek = 1.5 / 12;  // s: half as fast again as the clock
 constexpr double amplituda1 = 20;       // px: of each way of swinging
 
-Model::Displacements Model::displacements() const {
+Model::Displacements Model::displacements(double t) const {
     const double frekvence2 = frekvence1 + rozdil_f;
-    const double E = amplituda1 * std::exp(-tlumic * cas);
-    const double s1 = std::sin(2 * stage::pi * frekvence1 * cas),
-                 s2 = std::sin(2 * stage::pi * frekvence2 * cas);
+    const double E = amplituda1 * std::exp(-tlumic * t);
+    const double s1 = std::sin(2 * stage::pi * frekvence1 * t),
+                 s2 = std::sin(2 * stage::pi * frekvence2 * t);
     return {E * (s1 + s2), E * (s1 - s2)};
 }
 
@@ -164,23 +164,33 @@ void CoupledOscillators::restart() {
 
 void CoupledOscillators::kresleni() {
     model.cas += prirustek;
-    const Model::Displacements now = model.displacements();
-    showCarts(now);
+    showCarts(model.displacements(model.cas));
 
     const double moved = posuv * model.cas;
+    for (kit::Trace* trace : {&MCcara1, &MCcara2}) {
+        trace->y = moved;  // its newest point stays at the pen
+        trace->clip =
+            stage::Rect{0, railY - moved, size.width, layout.paperEnd - rollerRadius - railY};
+    }
+    // Eight points a swing at least, or the paper misses the peaks of quick ones.
+    const int parts = 1 + int(8 * (model.frekvence1 + model.rozdil_f) * prirustek);
+    for (int i = MCcara1.visible ? parts - 1 : 0; i >= 0; --i)
+        write(model.cas - i * prirustek / parts);
+    rulings.y = std::fmod(moved, rulingPitch);
+}
+
+// What the pens write at that time.
+void CoupledOscillators::write(double t) {
+    const Model::Displacements then = model.displacements(t);
     const struct {
         kit::Trace& trace;
         double x;
-    } pens[] = {{MCcara1, auto1 - penOffset + now.x1}, {MCcara2, auto2 + penOffset + now.x2}};
+    } pens[] = {{MCcara1, auto1 - penOffset + then.x1}, {MCcara2, auto2 + penOffset + then.x2}};
     for (const auto& [trace, x] : pens) {
-        if (!trace.visible) trace.start({x, railY - moved});
+        if (!trace.visible) trace.start({x, railY - posuv * t});
         trace.visible = true;
-        trace.lineTo(x, railY - moved);
-        trace.y = moved;  // its newest point stays at the pen
-        trace.clip =
-            stage::Rect{0, railY - moved, size.width, layout.paperEnd - rollerRadius - railY};
+        trace.lineTo(x, railY - posuv * t);
     }
-    rulings.y = std::fmod(moved, rulingPitch);
 }
 
 void CoupledOscillators::showCarts(const Model::Displacements& now) {

@@ -20,7 +20,7 @@ struct Model {
     struct Displacements {
         double x1, x2;  // px
     };
-    Displacements displacements() const;
+    Displacements displacements(double t) const;
 };
 
 // Where things stand, px.
@@ -55,6 +55,7 @@ private:
     void setUp();
     void restart();
     void kresleni();
+    void write(double t);
     void showCarts(const Model::Displacements&);
 
     Model model;
