@@ -97,8 +97,8 @@ private:
     Film& bCerveny = addToggle("bCerveny", red, formulasY + 53);
     Film& bFialovy = addToggle("bFialovy", purple, formulasY + 87);
     // What stands above the formulas.
-    stage::Text& obecne =
-        add<stage::Text>("obecne", "", stage::TextFormat{.size = 12, .colour = purple});
+    stage::Text& obecne = add<stage::Text>(
+        "obecne", "", stage::TextFormat{.size = 12, .colour = purple, .face = "Times New Roman"});
     stage::Text *textFI1, *textFI2, *textFI, *textYM;
     kit::Pair firstPhase{*this,
                          "1",

@@ -42,6 +42,7 @@ constexpr double columnWidth = 94;
 constexpr double buttonHeight = 40;
 
 constexpr stage::Colour areaColour = 0xE6EEF9;  // between the wave and its axis
+constexpr stage::Colour idleColour = 0xA5B0BB;  // of the stepper's number while it doesn't count
 
 class SquareWave : public stage::Module {
 public:
@@ -122,7 +123,7 @@ void SquareWave::addButtons() {
     choiceFrame.finger = stage::Finger::through;
     choose(0);
     tlacitko10.moveTo(columnX, 364);
-    tlacitko10.setFormat({.size = 18});
+    tlacitko10.setFormat({.size = 18, .colour = idleColour});
     tlacitko10.setRange(1, 50, 1, 5);  // "+" leads to six, for which there is no button
     tlacitko10.onChange = [this](double n) {
         sinus(int(n));
@@ -139,6 +140,7 @@ void SquareWave::choose(int button) {
         buttons[n - 1]->setFormat({.size = 18, .colour = colour, .bold = isChosen});
         if (isChosen) choiceFrame.moveTo(buttons[n - 1]->place());
     }
+    tlacitko10.setFormat({.size = 18, .colour = button > 0 ? idleColour : palette::ink});
 }
 
 void SquareWave::obdelnik() {

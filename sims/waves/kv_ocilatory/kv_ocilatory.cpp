@@ -279,8 +279,8 @@ void Oscillators::addBalanceWheel() {
     Drawing& spiral = MCspirala->art;
     spiral.line(2, blue);
     constexpr int parts = 300;
-    for (int i = 0; i <= parts; ++i) {  // its outer end is on top
-        const double a = (i - parts) * 0.105 - stage::pi / 2,
+    for (int i = 0; i <= parts; ++i) {  // its outer end is on top; clockwise winds it up
+        const double a = (parts - i) * 0.105 - stage::pi / 2,
                      r = 10 + (hairspringRadius - 10) * i / parts;
         const Point point = stage::polar(r, a);
         i == 0 ? spiral.moveTo(point) : spiral.lineTo(point);
@@ -415,9 +415,9 @@ void Oscillators::showBalanceWheel(double displacement) {
     MCspirala->setScale(scale);
     MCoblouk->y = axle.y - scale * hairspringRadius;
 
-    // Half an ellipse.
+    // Half an ellipse, to the left: there the spiral goes on.
     constexpr double quarter = 0.5523;  // as a cubic curve
-    const double width = scale * (hairspringRadius + 12), half = (pinY - MCoblouk->y) / 2;
+    const double width = -scale * (hairspringRadius + 12), half = (pinY - MCoblouk->y) / 2;
     Drawing& arc = MCoblouk->pen;
     arc.clear();
     arc.line(2 * scale, blue).moveTo(0, 0);
