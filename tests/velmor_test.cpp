@@ -69,3 +69,13 @@ TEST(TorsionWaveMachine, AddsUpWhatMeets) {
         EXPECT_NEAR(s.degreesOf(15), sum, 1e-9);
     }
 }
+
+// Two that cancel leave nothing that would damp a third one.
+TEST(TorsionWaveMachine, ForgetsWhatHasCancelled) {
+    Machine one, three;
+    one.send(1);
+    for (const double faze : {0.0, stage::pi, 0.0}) three.send(1, faze);
+    one.run(20);
+    three.run(20);
+    for (int i = 0; i < pocetKyvadel; ++i) EXPECT_NEAR(three.turns[i], one.turns[i], 1e-9) << i;
+}

@@ -124,8 +124,9 @@ void TorsionMachine::nastaveni() {
 void TorsionMachine::addControls() {
     kit::ringWhile(runButtons.tlacitkoG, [this] { return state.kreslit && !rests(); });
     // At rest one green button asks for a finger, the table's.
-    kit::paleWhile({&runButtons.tlacitkoG, &runButtons.tlacitkoY, &runButtons.tlacitkoR},
-                   [this] { return rests(); });
+    kit::paleWhile({&runButtons.tlacitkoG, &runButtons.tlacitkoY}, [this] { return rests(); });
+    // A step during a flight has moved the drives.
+    kit::paleWhile({&runButtons.tlacitkoR}, [this] { return rests() && state.cas == 0; });
     runButtons.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     runButtons.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     runButtons.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

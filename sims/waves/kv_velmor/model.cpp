@@ -88,7 +88,7 @@ void addUp(std::vector<CvlnaVelmor>& VLNY, RodTurns& turns) {
     for (CvlnaVelmor& wave : VLNY) {
         const RodTurns& vychylky = wave.dejVychylky();
         for (int k = 0; k < pocetKyvadel; ++k) {
-            const double sum = turns[k] + vychylky[k];
+            const double sum = orZero(turns[k] + vychylky[k]);
             turns[k] = sameSign(turns[k], vychylky[k]) ? utlum * sum : sum;
         }
     }

@@ -122,8 +122,9 @@ StandingWave::StandingWave()
               &MCuchyty,      &MCkonzole,   &MCnytek1,   &MCnytek2, &MCprovaz1, &MCprovaz2,
               &MCkyvadla,     &MCzlabky,    &MCprekryt,  &MCsipka1, &MCsipka2});
     for (Item* arrow : {&MCsipka1, &MCsipka2}) kit::arrowHead(arrow->art, 0x000000, 180, 14);
-    // Stretched, as letters on a road are, for those who look from the front.
-    lengthLabel.art.add(stage::formula("lambda", 38), {1.1, 0, 0, 1.5, -11, -64});
+    // Stretched, as letters on a road are, for those who look from the front. Seen from above it
+    // ends before the front rod.
+    lengthLabel.art.add(stage::formula("lambda", 38), {1.1, 0, 0, 1.37, -11, -55});
     paintBoard(MCtolmire.art);
     kit::drawPeriodPlate(MCtabulka.art, {-103, -34});  // near the node, where balls hardly swing
     nastaveni();
@@ -154,8 +155,6 @@ void StandingWave::nastaveni() {
 // --- The run
 
 void StandingWave::rozjezd() {
-    // A single step doesn't wait: it lets the balls go.
-    while (!kreslit && cas > 0 && cas <= casRozjezd) cas += prirustek;
     drawPendulums();
     const double sinking = cas - casRozjezd;
     if (sinking > 0) {
