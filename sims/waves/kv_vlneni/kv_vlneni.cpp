@@ -333,7 +333,8 @@ void StadiumWave::stojate() {
 
 void StadiumWave::ZapniZvuk() {
     if (Czvuk.isOn())
-        zvuk.play(double(Gpocetx() + Gpocety()) / (PocetX.maximum() + PocetY.maximum()), 999);
+        zvuk.play(double(Gpocetx() + Gpocety()) / (PocetX.maximum() + PocetY.maximum()),
+                  stage::endlessly);
     else
         zvuk.stop();
 }

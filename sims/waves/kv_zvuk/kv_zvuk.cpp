@@ -156,8 +156,8 @@ void ToneGenerator::addChoices() {
         radio->moveTo(card->place() + stage::Point{6, (cardHeight - 26) / 2});
         icon->moveTo(card->place() + stage::Point{38, cardHeight / 2 + (k == sinus ? 0 : 10)});
         if (k != microphone) icon->setScale(0.9);
-        icon->handCursor = true;
-        icon->onTap = [this, k](auto&) { klik_rb(Source(k)); };
+        card->handCursor = true;
+        card->onTap = [this, k](auto&) { klik_rb(Source(k)); };
     }
     radioGroup.onChosen = [this](auto&) { klik_rb(Source(radioGroup.index())); };
 
@@ -278,6 +278,9 @@ void ToneGenerator::startTone() {
 
 void ToneGenerator::spustitMikrofon() {
     zvuk.reset();
+    // A phone asks its user now whether the app may listen, not during the first recording.
+    recording.start();
+    recording.stop();
     strongWidth = canvas.width;
     showStrength();
     MCcara.x = canvas.x;
