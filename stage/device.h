@@ -62,6 +62,7 @@ public:
     virtual bool hasAccelerometer() = 0;
     virtual bool hasPosition() = 0;
     virtual bool hasMicrophone() { return false; }
+    virtual int quarters() { return 0; }  // by how many it is held turned: see asSeen()
     Mixer& mixer() { return *sounds; }
     virtual void startSound() {}  // something begins to sound
     virtual Facts facts() = 0;

@@ -8,17 +8,22 @@
 #include <QFile>
 #include <QGeoPositionInfoSource>
 #include <QGuiApplication>
+#ifdef Q_OS_ANDROID
+#include <QJniObject>
+#endif
 #include <QLocale>
 #if QT_VERSION >= QT_VERSION_CHECK(6, 5, 0)
 #include <QPermissions>
 #endif
 #include <QScreen>
+#include <QSettings>
 #include <QStandardPaths>
 #include <QSysInfo>
 #include <QUrl>
 
 #include <random>
 
+#include "stage/numbers.h"
 #include "stage/qt/audio.h"
 #include "stage/qt/handheld.h"
 
@@ -67,13 +72,13 @@ public:
         facts.processor = QSysInfo::currentCpuArchitecture().toStdString();
         facts.language = QLocale::system().name().left(2).toStdString();
         facts.runtime = std::string("Qt ") + qVersion();
-        facts.manufacturer = QSysInfo::prettyProductName().toStdString();
         if (const QScreen* screen = QGuiApplication::primaryScreen()) {
             const double sharpness = screen->devicePixelRatio();
-            facts.density = screen->physicalDotsPerInch() * sharpness;
-            facts.width = screen->size().width() * sharpness;
-            facts.height = screen->size().height() * sharpness;
+            facts.density = rounded(screen->physicalDotsPerInch() * sharpness);
+            facts.width = rounded(screen->size().width() * sharpness);
+            facts.height = rounded(screen->size().height() * sharpness);
         }
+        facts.manufacturer = maker().trimmed().toStdString();
         return facts;
     }
 
@@ -130,7 +135,7 @@ private:
 
     // By how many quarters the picture is turned on the device, against the clock. iOS also tells
     // when the device is held upright, while the picture goes on lying across.
-    int quarters() {
+    int quarters() override {
         const QScreen& screen = *QGuiApplication::primaryScreen();
         const Qt::ScreenOrientation held = screen.orientation();
         if (screen.isLandscape(held) == screen.isLandscape(Qt::PrimaryOrientation)) picture = held;
@@ -148,6 +153,22 @@ private:
         return "Mac OS";
 #else
         return "Linux";
+#endif
+    }
+
+    static QString maker() {
+#if defined(Q_OS_WIN)
+        const QSettings bios(R"(HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\BIOS)",
+                             QSettings::NativeFormat);
+        return bios.value("SystemManufacturer").toString();
+#elif defined(Q_OS_ANDROID)
+        return QJniObject::getStaticObjectField<jstring>("android/os/Build", "MANUFACTURER")
+            .toString();
+#elif defined(Q_OS_DARWIN)
+        return "Apple";
+#else
+        QFile vendor("/sys/class/dmi/id/sys_vendor");
+        return vendor.open(QIODevice::ReadOnly) ? vendor.readAll() : QByteArray();
 #endif
     }
 
