@@ -158,18 +158,24 @@ int Lever::najitPosledniZavazi(int hook) const {
 
 // A carried weight hangs itself on the nearest hook as soon as it is close to its place there. On
 // the way to an outer hook it meets those farther in first, so it goes along the beam until the
-// finger lifts. A weight that is let go in front of the beam, or below it, hangs there too.
+// finger lifts. A weight that is let go in front of the beam, or below it, hangs there too, or on
+// the next hook of that side whose chain has room left, first inwards, then outwards.
 void Lever::mouseMOVE(Weight& weight, bool isLetGo) {
-    const double k =
-        std::clamp(stage::rounded((weight.x - pivot.x) / (dilek * std::cos(angle()))), -10.0, 10.0);
-    const int hook = hookAt(int(k));
-    if (k != 0 && hook != weight.i) {
+    constexpr int hooks = hookCount / 2;  // on a side
+    const double way = (weight.x - pivot.x) / (dilek * std::cos(angle()));
+    const int side = way < 0 ? -1 : 1;
+    const int nearest = std::min(std::abs(int(stage::rounded(way))), hooks);  // 0: at the pivot
+    const int tries = isLetGo ? hooks : std::min(nearest, 1);
+    for (int i = 0; i < tries; ++i) {
+        const int k = side * (i < nearest ? nearest - i : i + 1), hook = hookAt(k);
+        if (hook == weight.i) break;
         const double levelY = pivot.y + posunYO + delkyZavazi[hook] + weight.height();
         const double drop = k * dilek * std::sin(angle()), placeY = levelY + drop;
         const bool isAtBeam = weight.zav() || std::abs(placeY - weight.y) < reach ||
                               (isLetGo && weight.y > pivot.y + drop - reach);
         const bool isInPicture = placeY < rect.bottom() + reach;
         if (isAtBeam && isInPicture) hang(weight, hook, levelY);
+        if (!isAtBeam || isInPicture) break;
     }
     if (weight.zav()) putBelowHook(weight);
 }
