@@ -80,13 +80,14 @@ private:
     void showTitle();                  // in the same letters on every screen
     void nastaveni(double rychlost0);  // sets up a first run, at so many m/s
     void setUpGraphs();
-    void kresleni();              // one step
-    void nextRun(bool byItself);  // `byItself`: with a value that the simulation chooses
-    double dalsiRychlost();       // m/s: that value,
-    double dalsiZrychleni();      // or this one in m/s^2
-    void startRun();              // gives the run its colour and its traces
-    void vynulovat();             // the instruments back to 0
-    void zastavit();              // halts the car and clears the graphs
+    void kresleni();                       // one step
+    void nextRun(bool byItself);           // `byItself`: with a value that the simulation chooses
+    double dalsiRychlost();                // m/s: that value,
+    double dalsiZrychleni();               // or this one in m/s^2
+    void startRun(bool byItself = false);  // gives the run its colour and its traces
+    void paintCar(bool atOnce);            // in the run's colour
+    void vynulovat();                      // the instruments back to 0
+    void zastavit();                       // halts the car and clears the graphs
     void showTime();
     void showSpeed(double v);
     void showAcceleration();
@@ -99,13 +100,16 @@ private:
     void sliderRelease();
     void changeAcceleration(double to);
     double initialSpeed() const {
-        return screen().motion == Motion::decelerated ? MCscroll1.value() : 0;
+        return screen().motion == Motion::decelerated ? rounded(MCscroll1.value(), 1) : 0;
     }
     const Screen& screen() const { return screens[screenIndex]; }
 
     int screenIndex = 0;
     Run run;
     double cas = 0;                // s of this run
+    stage::Colour barva = 0;       // of this run
+    stage::Colour carColour = 0;   // the same, or still that of a run before
+    int framesInColour = 0;        // since the car was painted
     bool kreslit = true;           // the car drives
     bool kreslilose = true;        // the car drove before the thumb was held
     bool znovu = false;            // the next start sets the screen up first
@@ -318,16 +322,23 @@ void MotionLab::setUpGraphs() {
     }
 }
 
-void MotionLab::startRun() {
+void MotionLab::startRun(bool byItself) {
     const bool isUniform = run.motion == Motion::uniform;
     const double setting = isUniform ? run.rychlost0 : run.zrychleni;
-    const stage::Colour colour = isUniform ? speedColour(setting) : accelerationColour(setting);
-    road.paint(colour);
+    barva = isUniform ? speedColour(setting) : accelerationColour(setting);
+    paintCar(!byItself);
     const double starts[] = {0, run.rychlost0 / maxSpeed, run.zrychleni / maxAcceleration};
     for (int i = 0; i < 3; ++i) {
         for (Graph* graph : {graphs[i], smallGraphs[i]})
-            graph->startTrace(setting, colour, isUniform && i == 2 ? 2 : 1, starts[i]);
+            graph->startTrace(setting, barva, isUniform && i == 2 ? 2 : 1, starts[i]);
     }
+}
+
+// Slow cars brake in a frame or two, and one in ever new colours would flash.
+void MotionLab::paintCar(bool atOnce) {
+    if (barva == carColour || (framesInColour < 8 && !atOnce)) return;
+    road.paint(carColour = barva);
+    framesInColour = 0;
 }
 
 // --- One step
@@ -335,6 +346,8 @@ void MotionLab::startRun() {
 void MotionLab::kresleni() {
     const Screen& shown = screen();
     cas += prirustek;
+    ++framesInColour;
+    paintCar(false);
     const double v = run.speed(cas);
     MCtachometr.nastavVzdalenost(run.distance(rounded(cas, 1)) / 1000);
     if (shown.motion != Motion::uniform) showSpeed(v);
@@ -374,7 +387,7 @@ void MotionLab::nextRun(bool byItself) {
     showTime();
     showSpeed(run.speed(0));
     if (!byItself) znovu = false;  // green starts what has been set
-    startRun();
+    startRun(byItself);
 }
 
 // 5 m/s more at first, then any speed; none comes twice while there are new ones.

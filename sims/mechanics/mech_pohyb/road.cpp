@@ -1,5 +1,6 @@
 #include "sims/mechanics/mech_pohyb/road.h"
 
+#include <algorithm>
 #include <cmath>
 #include <string>
 
@@ -104,11 +105,12 @@ void Road::turnWheels(double distance) {
 }
 
 void Road::moveTrees(double speed) {
+    const double leftEdge = fromScreen({0, 0}).x;  // px: of the screen, which may be longer
     for (const Row& row : rows) {
         for (int i = 0; i < pocetStromu; ++i) {
             stage::Item& tree = *row.trees[i];
             tree.x -= koeficient * speed * prirustek;
-            if (tree.x >= -4 * tree.width()) continue;
+            if (tree.x >= std::min(-4 * tree.width(), leftEdge - tree.width() / 2)) continue;
             tree.x += pocetStromu * pitch;
             changeTree(row, i);
         }
