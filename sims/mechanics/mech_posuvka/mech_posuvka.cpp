@@ -135,12 +135,14 @@ Caliper::Caliper() : Module(sceneSize) {
     MCscroll1.setThumb(60);
     MCscroll1.onChange = [this](double) { sliderChanged1(); };
 
-    MCvoditko.handCursor = true;
     MCvoditko.moveTo(handlePlace);
-    MCvoditko.onPress = [this](auto&) {
-        MCvoditko.startDrag(stage::Rect{handlePlace.x, handlePlace.y, travel, 0});
-        gliding.stop();
-    };
+    for (Item* item : {&MCvoditko, &MCnonius_nad, &MCnonius_pod}) {  // the slide itself, too
+        item->handCursor = true;
+        item->onPress = [this](auto&) {
+            MCvoditko.startDrag(stage::Rect{handlePlace.x, handlePlace.y, travel, 0});
+            gliding.stop();
+        };
+    }
     MCvoditko.onMove = [this](auto&) {
         if (!MCvoditko.isDragged()) return;
         POSUNUTO = MCvoditko.x - handlePlace.x;
