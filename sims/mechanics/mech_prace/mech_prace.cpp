@@ -1,7 +1,9 @@
 // Work: a hand pulls a loaded truck through a spring balance. The balance holds a pen, so the truck
 // itself draws the force over its way, and the area under that line is the work.
+#include <algorithm>
 #include <optional>
 
+#include "common/arrow.h"
 #include "common/art.h"
 #include "common/readout.h"
 #include "sims/mechanics/mech_prace/picture.h"
@@ -21,6 +23,7 @@ constexpr double fromRuler = 44.15;          // px from the ruler to the truck's
 constexpr double cordLength = 127;           // px: the truck is never farther behind the hand
 constexpr unsigned movesPerStep = 6;         // moves of the finger in a step of the pull
 constexpr double longestStep = 30;           // px: of a quick finger
+constexpr double headLength = 20;            // px: of the force's arrow
 
 constexpr double logScale = sizes.smallest / 12;  // the log is shown larger than it is written
 
@@ -141,8 +144,7 @@ void Work::addReadouts() {
         r.text->moveTo(r.x + width + 6, r.y);
     }
     MCfrovny.moveTo(40, 150);
-    MCcara.art.fill(palette::force).rect(0, -2.5, 100, 5).endFill();
-    drawArrowHead(MCsipka.art);
+    kit::arrowHead(MCsipka.art, palette::force, 0, headLength);
 
     MCtabule.moveTo(366, 16);
     MCtabule.setScale(logScale);
@@ -189,7 +191,8 @@ void Work::addHand() {
     };
     MCruka.onRelease = [this](auto&) { mouseUP_Ruka(); };
     MCruka.onLeave = [this](const stage::Touch& touch) {
-        if (MCruka.isDragged() && touch.down) mouseUP_Ruka();
+        // Sent back to the start, he follows the finger from afar.
+        if (MCruka.isDragged() && touch.down && !POPRVE) mouseUP_Ruka();
     };
 }
 
@@ -266,15 +269,19 @@ void Work::tahneme() {
 void Work::showForce() {
     const double tenths = rounded(settings.Fmax * NATAZENI * 10 / MAXIMUM);
     kit::setReadout(*text_Sila, "= " + oddelit_tisice(tenths / 10) + " N");
+    const double length = 2 * NATAZENI;
     MCfrovny.visible = true;
-    MCcara.setWidth(2 * NATAZENI);
-    MCsipka.x = 2 * NATAZENI;
-    MCsipka.visible = NATAZENI > 0;
+    MCcara.pen.clear();
+    kit::arrowLine(MCcara.pen, {}, {length, 0}, palette::force, 5, headLength);
+    MCsipka.x = length;
+    MCsipka.setScale(std::min(length / headLength, 1.0));
 }
 
 void Work::showPull() {
     MCtruck.drawCord(MCruka.x);
     MCruka.pen.clear();
+    // A finger that strays above his head or below his feet still holds him.
+    if (MCruka.isDragged()) MCruka.pen.fill(0, 0).rect(90, -220, 120, 400).endFill();
     // Where the scene ends he stands upright: there is no room behind him.
     drawPuller(MCruka.pen, 13 * stage::share(MCruka.x, VPRAVO, VPRAVO - 50));
 }
@@ -302,10 +309,8 @@ void Work::pocitej_praci() {
 }
 
 void Work::mouseDOWN_Ruka() {
-    const bool isAtStart = MCruka.x == VLEVO;
     pullArrow.visible = false;
     start_tahu();
-    if (!isAtStart) return;  // he has gone back there, away from the finger
     MCruka.startDrag(stage::Rect{VLEVO, MCruka.y, VPRAVO - VLEVO, 0});
 }
 

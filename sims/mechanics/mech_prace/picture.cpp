@@ -211,12 +211,6 @@ void drawThumb(Drawing& art) {
     art.fill(palette::accent).circle(0, 0, r / 3).endFill();
 }
 
-void drawArrowHead(Drawing& art) {
-    Drawing tip;
-    kit::arrowHead(tip, palette::force, 0, 20);
-    art.add(tip, stage::at(16, 0));  // the shaft ends inside it
-}
-
 void drawPuller(Drawing& art, double degrees) {
     // The man faces the truck and leans back, the heels on the road, both fists on the cord.
     const double lean = stage::radians(degrees), c = std::cos(lean), s = std::sin(lean);

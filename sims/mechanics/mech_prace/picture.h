@@ -69,7 +69,6 @@ void drawFrictionLine(stage::Drawing&);
 void drawRuler(stage::Drawing&);
 void drawTrack(stage::Drawing&);
 void drawThumb(stage::Drawing&);
-void drawArrowHead(stage::Drawing&);
 void drawPuller(stage::Drawing&, double degrees);  // how far the man leans back
 // Until the log has its first step: the work in one is the area under the force.
 void drawLaw(stage::Drawing&);
