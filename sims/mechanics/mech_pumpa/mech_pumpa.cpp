@@ -53,6 +53,13 @@ Phase phaseAt(int state) {
             t < 0.5 ? 2 * t : 2 * t - 1, t < 0.5, (state - 1) / cycle};
 }
 
+// y of the water in a pump. The first stroke up draws it to `fullY`, where the piston comes down on
+// it, so that no air stays between them; from then on it follows the piston.
+double surfaceY(const Phase& phase, double fullY) {
+    if (phase.strokeNumber > 0) return phase.pistonY - lowestPiston + fullY;
+    return waterY - (waterY - fullY) * (phase.rises ? phase.share : 1);
+}
+
 void fillBox(Drawing& art, double left, double top, double right, double bottom,
              stage::Colour colour = water) {
     if (bottom > top) art.fill(colour).rect(left, top, right - left, bottom - top).endFill();
@@ -67,7 +74,7 @@ void drawValve(Drawing& art, double x, double y, double width, bool isOpen) {
 }
 
 // The well, and the water that the air presses up the pipe and after the piston.
-void drawWell(Drawing& art, const Phase& phase) {
+void drawWell(Drawing& art, const Phase& phase, double surface) {
     kit::liquid(art,
                 {{-wellRadius, groundY},
                  {-wellRadius, wellBottomY},
@@ -76,10 +83,9 @@ void drawWell(Drawing& art, const Phase& phase) {
                 waterY, water);
     fillBox(art, -pipeRadius, cylinderFloor, pipeRadius, pipeEnd, inside);
     fillBox(art, -cylinderRadius, cylinderTop, cylinderRadius, cylinderFloor, inside);
-    const double risen = phase.strokeNumber > 0 || !phase.rises ? 1 : phase.share;
-    fillBox(art, -pipeRadius, waterY - (waterY - cylinderFloor) * risen, pipeRadius, pipeEnd);
-    if (phase.strokeNumber > 0)
-        fillBox(art, -cylinderRadius, phase.pistonY, cylinderRadius, cylinderFloor + 1);
+    fillBox(art, -pipeRadius, std::max(surface, cylinderFloor), pipeRadius, pipeEnd);
+    fillBox(art, -cylinderRadius, std::max(surface, phase.pistonY), cylinderRadius,
+            cylinderFloor + 1);
 }
 
 void drawPiston(Drawing& art, const Phase& phase, bool hasHole) {
@@ -118,7 +124,7 @@ struct Spout {
     double endY() const { return bottom + 8; }
 };
 
-// A bucket that fills during the first strokes; then it runs over.
+// A bucket that the water of one stroke fills; then it runs over.
 void drawBucket(Drawing& art, const Spout& spout, double filled, bool flows) {
     constexpr double rimY = 258, floorY = groundY - 4;
     const double x = (spout.x + spout.endRight()) / 2;
@@ -164,20 +170,20 @@ void drawForcePump(Drawing& art, int state) {
     constexpr double toFillPipe = 0.25;                                                  // strokes
     const double filled = std::clamp(pressedOut / toFillPipe, 0.0, 1.0);
     const bool flows = pressedOut > toFillPipe && !phase.rises;
+    const double surface = surfaceY(phase, outletTop);
 
-    drawWell(art, phase);
+    drawWell(art, phase, surface);
     fillBox(art, left, outletTop, -cylinderRadius + 1, cylinderFloor, inside);
     fillBox(art, left, spout.top, right, cylinderFloor, inside);
     fillBox(art, spout.x, spout.top, right, spout.bottom, inside);
-    if (phase.strokeNumber > 0) {
-        fillBox(art, left, outletTop, -cylinderRadius + 1, cylinderFloor);
+    fillBox(art, left, std::max(surface, outletTop), -cylinderRadius + 1, cylinderFloor);
+    if (phase.strokeNumber > 0)
         fillBox(art, left, valveY - (valveY - spout.bottom) * filled, right, outletTop + 1);
-    }
     if (flows) {
         fillBox(art, spout.x, spout.bottom - 10, right, spout.bottom);
         fillBox(art, spout.x, spout.bottom - 10, spout.endRight(), spout.bottom + 10);
     }
-    drawBucket(art, spout, stage::share(pressedOut, toFillPipe, 2), flows);
+    drawBucket(art, spout, stage::share(pressedOut, toFillPipe, toFillPipe + 1), flows);
     drawPiston(art, phase, false);
     kit::metalWall(art,
                    {{-cylinderRadius, cylinderTop},
@@ -198,11 +204,12 @@ void drawLiftPump(Drawing& art, int state) {
     const bool isAbovePiston = phase.strokeNumber > 1 || (phase.strokeNumber == 1 && !phase.rises);
     const bool flows = phase.strokeNumber > 1 && phase.rises;
     const double liftedOut = phase.strokeNumber - 2 + (phase.rises ? phase.share : 1);  // strokes
+    const double surface = surfaceY(phase, lowestPiston - pistonHeight);
 
-    drawWell(art, phase);
+    drawWell(art, phase, surface);
     fillBox(art, spout.x, spout.top, -cylinderRadius + 1, spout.bottom, inside);
-    if (phase.strokeNumber > 0)  // through the piston
-        fillBox(art, -12, phase.pistonY - pistonHeight, 12, phase.pistonY + 1);
+    // Through the piston.
+    fillBox(art, -12, std::max(surface, phase.pistonY - pistonHeight), 12, phase.pistonY + 1);
     if (isAbovePiston)
         fillBox(art, -cylinderRadius, spout.bottom + 2, cylinderRadius,
                 phase.pistonY - pistonHeight + 1);

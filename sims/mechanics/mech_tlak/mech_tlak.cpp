@@ -14,6 +14,7 @@
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
+#include "stage/stage.h"
 
 namespace mech_tlak {
 namespace {
@@ -59,6 +60,7 @@ public:
     void showCasing(bool);
     double rodY() const { return MCtahlo.y; }
     void showHand(bool on) { hand.visible = on; }
+    double density = 1;  // of the vessel's air, against that outside
 
 private:
     static double wayDown(int state) {
@@ -119,15 +121,16 @@ HandPump::HandPump() : Film(pumpStates, {}, false) {
     MChadice.art.line(11, 0x2E3944).moveTo(-30, -42);
     MChadice.art.cubicTo(-90, -42, -90, -32, -150, -32).noLine();
     kit::plate(MChadice.art, {-162, -42, 18, 20}, 3, palette::brass);
-    // Going up the piston lets in fresh air, going down it presses that together.
+    // Going up the piston lets in fresh air. Going down it presses that together until it is as
+    // dense as the vessel's, and then over into the vessel.
     pose([this](int state) {
         constexpr int full = 46;  // molecules
         MCtahlo.y = wayDown(state);
         const stage::Rect below{-17, pistonY + MCtahlo.y + 10, 34,
                                 floorY - pistonY - MCtahlo.y - 13};
-        const double share = state < rodUp ? below.height / (floorY - pistonY - 13) : 1;
+        const double room = below.height / (floorY - pistonY - 13);
         air.art.clear();
-        drawAir(air.art, int(full * share), below);
+        drawAir(air.art, int(full * std::min(room * (state < rodUp ? 1 : density), 1.0)), below);
     });
 }
 
@@ -449,8 +452,9 @@ void Pressure::vypocitejTlak() {
 
     constexpr double molecules = 50;  // with the air of outside
     constexpr double margin = 7;      // px
+    MCpumpa.density = (TLAK - minTLAK) / -minTLAK;
     air.art.clear();
-    drawAir(air.art, int(molecules * (TLAK - minTLAK) / -minTLAK),
+    drawAir(air.art, int(molecules * MCpumpa.density),
             {window.x + margin, window.y + margin, window.width - 2 * margin,
              window.height - 2 * margin});
 }
@@ -522,6 +526,7 @@ void Pressure::tlacitkoKlikRV() {
 }
 
 void Pressure::openValve(Valve way) {
+    stage::Stage::now().skipSecondClick();  // a pump's button comes there when it shuts
     valve = way;
     showMode(Mode::venting);
     MCotvor.goTo(2);
