@@ -204,7 +204,9 @@ void Forces::drawDrag(double skierHeight) {
 void Forces::drawNetForce(const std::string& value) {
     const bool isZero = model.isHeld() || model.VKONST;
     const double left = barLength - MCftrovny.length() - MCfarovny.length();
-    const double length = isZero || model.F1 <= 0 ? 0 : std::max(0.0, left);
+    // At the terminal speed the last of it is too little for a number, and so for an arrow.
+    const bool hasArrow = !isZero && model.written(model.netForce()) > 0;
+    const double length = hasArrow ? std::max(0.0, left) : 0;
     MCfrovny.setLength(length);
     MCfrovny.x = length + OKRAJ;
     MCpopisFrovny.write(isZero ? "= 0.00 N" : value);

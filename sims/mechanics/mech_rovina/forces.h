@@ -36,9 +36,10 @@ private:
           &MCfarovny = scene.add<Arrow>("MCfarovny", colours::FA, 12.0),
           &MCftrovny = scene.add<Arrow>("MCftrovny", colours::FT, 12.0);
 
-    // On the skier. On a gentle slope they reach down over the bar.
+    // On the skier. On a gentle slope they reach down over the bar. The weight is broader: on level
+    // and on upright snow another one lies on it.
     stage::Item& MCvektory = scene.add("MCvektory");
-    Arrow &MCfg = MCvektory.add<Arrow>("MCfg", colours::G, 10.0),
+    Arrow &MCfg = MCvektory.add<Arrow>("MCfg", colours::G, 14.0),
           &MCf1 = MCvektory.add<Arrow>("MCf1", colours::F1, 10.0),
           &MCf2 = MCvektory.add<Arrow>("MCf2", colours::FN, 10.0),
           &MCft = MCvektory.add<Arrow>("MCft", colours::FT, 10.0);

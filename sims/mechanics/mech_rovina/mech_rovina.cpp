@@ -361,9 +361,11 @@ void Slope::vypocet_v() {
 void Slope::akceKresleni() {
     // A new g, too, is applied when the finger lifts, not with each step of a held button.
     if (model.ZRYCH != weight.text_g.value() && !weight.text_g.isPressed()) restart(Run::stands);
-    if (KOULE) {
+    if (KOULE && run == Run::slides) {
         if (!scenery.ballArrives(pxPerFrame * model.RYCHLOST, MClyzar.x)) return;
         KOULE = false;
+        ZNOVU_CAS = stage::milliseconds();  // his time and his way begin with the push
+        ZASTAVIT_CAS = 0;
         skierStart = skierStart - scenery.upSlope(scenery.MCkoule.ownWidth() / 2);
         MClyzar.moveTo(skierStart);
         forces.placeAt(skierStart);
@@ -394,7 +396,7 @@ void Slope::ride() {
         if (mogul.visible) mogul.moveTo(skierStart);
     }
     if (mogul.visible) {
-        if (mogul.x > MClyzar.x - 90 * std::cos(model.UHEL) || mogul.y < MClyzar.y) {
+        if (mogul.x >= MClyzar.x - 90 * std::cos(model.UHEL) || mogul.y < MClyzar.y) {
             run = Run::falls;
             PADANI = stage::milliseconds();
             fallSilent();

@@ -1,10 +1,12 @@
 #include "sims/mechanics/mech_rovina/scenery.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
 #include "stage/device.h"
 #include "stage/formula.h"
+#include "stage/stage.h"
 
 namespace mech_rovina {
 
@@ -76,7 +78,8 @@ Scenery::Scenery(Item& background, Item& onSlope, Item& foreground, const Model&
       MCsnih2(background.add("MCsnih2")),
       hollows(background.add("hollows")),
       MCsnehulak(onSlope.add("MCsnehulak")),
-      poradi(MCsnehulak.add("klobouk").add<stage::Text>("poradi")) {
+      poradi(MCsnehulak.add("klobouk").add<stage::Text>("poradi")),
+      passed{&onSlope.add("passed0"), &onSlope.add("passed1")} {
     for (int i = 0; i < 3; ++i) {
         clouds[i] = &background.add("MCmrak" + std::to_string(i + 1));
         background.setIndex(*clouds[i], i);
@@ -87,6 +90,8 @@ Scenery::Scenery(Item& background, Item& onSlope, Item& foreground, const Model&
     drawSnow(MCsnih2.art, 2);
     drawHollows(hollows.art);
     drawSnowman(MCsnehulak, poradi);
+    for (Item* snowman : passed)
+        drawSnowman(*snowman, snowman->add("klobouk").add<stage::Text>("poradi"));
     kit::ball(MCkoule.art, 0, -ballRadius, ballRadius, 0xF4F8FC);
     // White on white: its side away from the light tells it from the slope.
     constexpr const char* outline = "M-75 2Q-48 -74 0 -73Q48 -74 75 2Z";
@@ -112,7 +117,7 @@ void Scenery::arrange(Point middle, CloudsCome from) {
     KOLIK_SNEHULAK = 0;
     SNEHULAK = 0;
     placeSnowman(middle, 0.3);
-    MCsnehulak.rotation = 0.8 * model.UHELS;
+    for (Item* snowman : {&MCsnehulak, passed[0], passed[1]}) snowman->rotation = 0.8 * model.UHELS;
 
     constexpr double spread[] = {900, 600, 800};  // px
     for (int i = 0; i < 3; ++i) {
@@ -126,6 +131,7 @@ void Scenery::arrange(Point middle, CloudsCome from) {
 void Scenery::show(bool on) {
     MRAKY = on;
     MCsnehulak.visible = on;
+    for (Item* snowman : passed) snowman->visible = false;
     for (Item* cloud : clouds) cloud->visible = on;
 }
 
@@ -150,7 +156,7 @@ void Scenery::placeCloud(int i, bool isRandom) {
         const double offset = isRandom ? r * cloud.height() : cloud.height();
         cloud.moveTo(snowStart.x - 1.5 * clouds[0]->width() - widths, CELAVYSKA + offset);
     } else {
-        cloud.moveTo(-cloud.width() * (1 + r), heights);
+        cloud.moveTo(screenCorner().x - cloud.width() * (1 + r), heights);
     }
 }
 
@@ -164,21 +170,38 @@ void Scenery::move(double step, Point lowerEnd) {
             MCsnehulak.visible = false;
         } else if (++KOLIK_SNEHULAK == 2) {
             KOLIK_SNEHULAK = 0;
+            Item& last = *passed[SNEHULAK % 2];
+            last.visible = MCsnehulak.visible;
+            last.setScale(MCsnehulak.scaleX);
+            last.moveTo(MCsnehulak.place());
+            last.get<stage::Text>("klobouk.poradi").setText(std::to_string(SNEHULAK));
             placeSnowman(lowerEnd - upSlope(SIRKA / 2), 0.6);
+            MCsnehulak.moveTo(MCsnehulak.place() - upSlope(wayInSight()));
         }
     }
     MCsnih1.moveTo(MCsnih1.place() + upSlope(step));
     MCsnih2.moveTo(MCsnih1.place() - upSlope(stripLength));
     hollowOffset = std::fmod(hollowOffset + step, stripLength);
     hollows.moveTo(snowStart + upSlope(hollowOffset));
-    if (MCsnehulak.visible) MCsnehulak.moveTo(MCsnehulak.place() + upSlope(step));
+    for (Item* snowman : {&MCsnehulak, passed[0], passed[1]}) {
+        if (snowman->visible) snowman->moveTo(snowman->place() + upSlope(step));
+    }
+}
+
+double Scenery::wayInSight() const {
+    const stage::Rect box = MCsnehulak.bounds();
+    const Point lowerCorner = MCsnih1.parent()->fromScreen({0, stage::Stage::now().height});
+    const double fromSide = (box.right() - lowerCorner.x) / std::cos(model.UHEL),
+                 fromBottom = (lowerCorner.y - box.y) / -std::sin(model.UHEL);
+    return std::max(std::min(fromSide, fromBottom), 0.0);
 }
 
 void Scenery::moveClouds(double step) {
     if (!MRAKY) return;
     for (int i = 0; i < 3; ++i) {
         Item& cloud = *clouds[i];
-        if (cloud.y < -10 - cloud.height() || cloud.x > CELASIRKA - 10) placeCloud(i, true);
+        if (cloud.y < screenCorner().y - 10 - cloud.height() || cloud.x > CELASIRKA - 10)
+            placeCloud(i, true);
         cloud.moveTo(cloud.place() + upSlope(step / 200));
     }
 }

@@ -41,13 +41,17 @@ public:
 private:
     void placeCloud(int i, bool isRandom);
     void placeSnowman(stage::Point place, double mostGrowth);  // the next one, of random size
+    double wayInSight() const;  // px that the snowman has come from the screen's left or lower edge
     void resize(stage::Item&, double byHeight, double byWidth) const;
+    // The screen's upper left corner: it may show more than the scene.
+    stage::Point screenCorner() const { return MCsnih1.parent()->fromScreen({}); }
 
     const Model& model;
     stage::Item &MCsnih2, &hollows;  // the next strip; hollows in the snow
     std::array<stage::Item*, 3> clouds;
-    stage::Item& MCsnehulak;  // the snowman
-    stage::Text& poradi;      // his number
+    stage::Item& MCsnehulak;             // the snowman
+    stage::Text& poradi;                 // his number
+    std::array<stage::Item*, 2> passed;  // those before him, whom a large screen still shows
     stage::Point snowStart;
     double hollowOffset = 0;      // px: the snow's hollows go on while its strips come back
     CloudsCome KDO = fromLeft;    // where the clouds come back

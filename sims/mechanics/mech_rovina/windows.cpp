@@ -28,7 +28,7 @@ constexpr double lineHeight = 26;  // px
 constexpr double digitWidth = 12;  // px
 constexpr double handleSize = 52;  // px: across a handle
 constexpr double margin = 16;      // px: between a window's border and what stands in it
-constexpr double leftWidth = 214, rightWidth = 262;  // px: how wide the windows of each column are
+constexpr double leftWidth = 226, rightWidth = 262;  // px: how wide the windows of each column are
 constexpr double switchWidth = 62, switchHeight = 50;  // px: what opens and closes a window
 
 TrackHandle addHandle(Item& into, const char* trackName, const char* handleName, stage::Point place,
@@ -77,7 +77,10 @@ Window::Window(double windowWidth, double windowHeight, const std::string& name,
     MCpohyb.art.noLine();
 }
 
-void Window::open(bool isOpen) { MCtelo.visible = MCpohyb.visible = contents.visible = isOpen; }
+void Window::open(bool isOpen) {
+    MCtelo.visible = MCpohyb.visible = contents.visible = isOpen;
+    parent()->raise(*this);  // closed, too: wherever the others are led, its button is seen
+}
 
 Text& Window::addReadout(Item& into, const char* name, const char* symbol, double x, double y,
                          stage::Colour colour) {
@@ -141,12 +144,13 @@ WaxWindow::WaxWindow()
         [](Drawing& art, ButtonState state) { drawSwitch(art, state, "F_t", colours::FT); });
     constexpr stage::Colour waxes[] = {0xF4F6FA, 0xBFE3F7, 0x6FB7EA, 0x2F74C9, 0x5B47B0, 0x8E3FA8,
                                        0xC43A8C, 0xD64541, 0xE8762C, 0xF0B429, 0xB9A43A, 0x6B5A3A};
+    // The handle stands above the wax that it chooses, from the first one to the last.
     for (int i = 0; i < 12; ++i) {
         Item& stick = contents.add("MCwax" + std::to_string(i + 1));
-        stick.moveTo(margin + 1 + 19.4 * i, 86);
+        stick.moveTo(waxTrackX + waxTrack * i / 11, 86);
         stick.art.line(kit::thin, kit::tone(waxes[i]).edge).fill(waxes[i]);
-        stick.art.roundRect(0, 0, 15, 38, 3).endFill();
-        stick.art.fill(0xFFFFFF, 0.75).rect(0, 14, 15, 14).endFill().noLine();
+        stick.art.roundRect(-6, 0, 12, 38, 3).endFill();
+        stick.art.fill(0xFFFFFF, 0.75).rect(-6, 14, 12, 14).endFill().noLine();
     }
     MCtg.moveTo(margin, 230);
     text_tg.setFormat({.size = 19, .colour = 0xC00000, .bold = true});
