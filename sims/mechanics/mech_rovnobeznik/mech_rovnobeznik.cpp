@@ -70,8 +70,10 @@ private:
     void letGoAll();
     // An arrowhead with its back at (0, 0), where a force's shaft ends, or with its tip there.
     Item& addArrowhead(const char* name, stage::Colour, double degrees, bool atTip = false);
+    // A pulley that sank out of the picture comes back as soon as the weights allow it.
     Stands standPlaces() const {
-        return {stands[0].item->x, stands[1].item->x, stands[0].pulley->y, stands[1].pulley->y};
+        return {stands[0].item->x, stands[1].item->x, std::min(stands[0].pulley->y, kladka0),
+                std::min(stands[1].pulley->y, kladka0)};
     }
     int& countOf(int stack) {
         return stack == 0 ? weights.n1 : stack == 1 ? weights.n2 : weights.n3;

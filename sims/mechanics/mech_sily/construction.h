@@ -11,7 +11,7 @@ namespace mech_sily {
 
 // A crate on a slope of 30 degrees. `downhill` points down the slope, `inward` into it.
 constexpr double slopeAngle = 30;
-constexpr stage::Point slopeFoot{50, 330}, crateMiddle{284, 165};
+constexpr stage::Point slopeFoot{50, 335}, crateMiddle{284, 165};
 constexpr stage::Point downhill{-0.8660254037844386, 0.5}, inward{0.5, 0.8660254037844386};
 // px: the weight's arrow, which points straight down, and its parts along the slope and into it.
 constexpr double weight = 130, partAlong = weight * downhill.y, partInto = weight * inward.y;

@@ -23,7 +23,7 @@ constexpr stage::SceneSize sceneSize{640, 400};
 constexpr double slopeBase = 430;      // px: the slope's foot from its corner
 constexpr Point pencilRest{538, 112};  // px: the pencil lies beside the slope between two strokes
 
-constexpr double overhang = 300;  // px that long and high screens show beside the scene
+constexpr double overhang = 600;  // px that long and high screens show beside the scene
 
 // Squared paper from one height to another.
 void drawSquares(Drawing& art, double fromY, double toY) {
@@ -82,17 +82,17 @@ Construction::Construction() : Module(sceneSize, lastFrames[stepCount]) {
 }
 
 void Construction::drawTools() {
-    // The triangle: its right angle at (0, 0), its sides along x and up.
+    // The triangle, of 30 and 60 degrees: its right angle at (0, 0), its sides along x and up.
     Drawing& t = MCtrojuhelnik.art;
     t.line(1, 0x2F7F9E)
         .fill(0x9FD8EC, 0.5)
-        .polygon({{0, 0}, {205, 0}, {0, -133}})
-        .polygon({{28, -18}, {118, -18}, {28, -77}})
+        .polygon({{0, 0}, {230, 0}, {0, -133}})
+        .polygon({{28, -18}, {130, -18}, {28, -77}})
         .endFill();
     t.line(0.6, 0x2F7F9E);
-    for (int i = 1; i < 40; ++i) t.moveTo(5 * i, 0).lineTo(5 * i, i % 2 ? -4 : -7);
+    for (int i = 1; i < 43; ++i) t.moveTo(5 * i, 0).lineTo(5 * i, i % 2 ? -4 : -7);
     t.noLine();
-    kit::ruler(MCpravitko.art, 270, 24, 40, 8);
+    kit::ruler(MCpravitko.art, 270, 24, 50, 10);
 
     Drawing pencil;  // lying along x, its tip at (0, 0)
     pencil.line(0.75, 0x7A5A2A).fill(0xF3D9AE).polygon({{0, 0}, {17, -5}, {17, 5}}).endFill();
