@@ -179,10 +179,10 @@ void Equilibrium::koule() {
     Item& MCpohori = add("MCpohori");  // the ground
     MCpohori.finger = stage::Finger::through;
     Drawing& pen = MCpohori.pen;
-    // The surface: beyond the left edge the bowl's rim bends over to a hill, to the right of the
-    // dome the plateau goes on.
-    constexpr double farAway = 1000, plateauY = 350, bend = 70;  // px
-    constexpr double depth = r - 1.5;  // px: of the bowl; its outline stays on the screen
+    // The surface: beyond the left edge the bowl's rim bends over to a hill, and the dome goes down
+    // to the right edge.
+    constexpr double farAway = 1000, bend = 70;  // px
+    constexpr double depth = r - 1.5;            // px: of the bowl; its outline stays on the screen
     std::vector<Point> surface{{-farAway, 300 - bend}};
     const auto addArc = [&surface](Point centre, double width, double height, int from, int to) {
         for (int t = from; t >= to; --t) {
@@ -192,8 +192,9 @@ void Equilibrium::koule() {
     };
     addArc({-bend, 300}, bend, -bend, 90, 0);
     addArc({100, 300}, r, depth, 179, 30);
-    addArc({540, 400}, r, -r, 150, 30);
-    surface.push_back({sceneSize.width + farAway, plateauY});
+    surface.back().y = 400 - r / 2;  // as high as the dome's foot: the plateau is level
+    addArc({540, 400}, r, -r, 150, 0);
+    surface.push_back({sceneSize.width + farAway, sceneSize.height});
 
     std::vector<Point> ground = surface;
     ground.insert(ground.end(), {{sceneSize.width + farAway, farAway}, {-farAway, farAway}});
@@ -262,7 +263,8 @@ void Equilibrium::addButtons() {
     MCukazovatko.onTap = [this](auto&) { walk.turnBack(); };
 
     fly.MCmuchaPohyb.handCursor = true;
-    fly.MCmuchaPohyb.onTap = [this](auto&) { zvuk.play(); };
+    // At once: before the finger lifts, she may have walked away from under it.
+    fly.MCmuchaPohyb.onPress = [this](auto&) { zvuk.play(); };
 }
 
 void Equilibrium::setUp() {
@@ -301,6 +303,7 @@ void Equilibrium::showBodies() {
         Item& item = *pictures[body.kind];
         item.moveTo(body.place);
         item.rotation = body.angle;
+        item.visible = body.place.y < 600;  // what lies deep in the ground takes no finger
         // The balls slide: their pictures don't turn.
         if (Item* MCkoule = item.child("MCkoule")) MCkoule->rotation = -body.angle;
     }

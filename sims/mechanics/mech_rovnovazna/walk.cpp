@@ -104,6 +104,7 @@ void Walk::step(bool toBody) {
         POZICE = udelejZkratku();
         POLOHA = 0;
         TOCENI = true;
+        place = polohaPred = points[SMER ? POZICE : wrapped(POZICE + 1)];  // she turns on the spot
         const int farPart = wrapped(POZICE + 7);
         parts[farPart] = kruznice(farPart);
     } else {
