@@ -56,6 +56,7 @@ private:
     void drawCalibration();
     void setUp();
 
+    // Along the device's own axes: what is calibrated away is its error, and goes round with it.
     double centerX = 0, centerY = 0;  // g: the reading that counts as level
     double UHELX = 0, UHELY = 0;      // g: the latest reading
 
@@ -76,7 +77,7 @@ private:
 
 // Gives back the bubble, which has two looks: 1 tilted, 2 level.
 Film& SpiritLevel::addTube(const char* name, double x, double y, double turn) {
-    constexpr double halfLength = 90, radius = 19;
+    constexpr double halfLength = 79, radius = 19;  // px: the bubble reaches its ends
     Item& level = add(name);
     level.moveTo(x, y);
     level.rotation = turn;
@@ -296,10 +297,13 @@ void SpiritLevel::setUp() {
 }
 
 void SpiritLevel::akcelerator(double x, double y, double, double) {
-    UHELX = x, UHELY = y;
+    const int quarters = stage::Stage::now().device().quarters();
+    const stage::Acceleration own = stage::asSeen({x, y, 0, 0}, 4 - quarters);
+    UHELX = own.x, UHELY = own.y;
     if (frame() != levelsState) return;
-    // Hundredths of g.
-    const double dx = (x - centerX) * 100, dy = (y - centerY) * 100, r = std::hypot(dx, dy);
+    const stage::Acceleration tilt =
+        stage::asSeen({UHELX - centerX, UHELY - centerY, 0, 0}, quarters);
+    const double dx = tilt.x * 100, dy = tilt.y * 100, r = std::hypot(dx, dy);  // hundredths of g
     MCvahaH.goTo(std::abs(dx) < tolerance ? 2 : 1);
     MCvahaV.goTo(std::abs(dy) < tolerance ? 2 : 1);
     MCvaha.goTo(r < tolerance ? 2 : 1);
