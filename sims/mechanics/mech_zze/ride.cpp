@@ -62,7 +62,7 @@ void Ride::nakresli() {
     if (onLoop())
         rideLoop();
     else
-        place.x += znamenko * (vx * prirustek + g * std::sin(uhelR) * prirustek * prirustek / 2);
+        place.x += znamenko * vx * prirustek + g * std::sin(uhelR) * prirustek * prirustek / 2;
 
     if (!skok && POZICE == slopes) skok = takesOff();
     if (skok)
@@ -169,7 +169,7 @@ void Ride::rideTrack() {
 }
 
 void Ride::fly() {
-    h -= znamenko * (vy * prirustek + g * prirustek * prirustek / 2);
+    h -= znamenko * vy * prirustek + g * prirustek * prirustek / 2;
     place.y = track.zeme - h;
     vy += znamenko * g * prirustek;
     v = std::hypot(vx, vy);
@@ -257,10 +257,12 @@ void Ride::turnBack() {
         return;
     }
     if (place.y >= highestLevel() + turningBand || skok || isFalling()) return;
-    // Not again in the zone where he has only just turned, unless he would climb on without energy.
+    // Not again in the zone where he has only just turned, unless he would climb on without energy,
+    // and not where it goes down: he would turn to and fro on the top of a hump.
     const int zone = track.dejPozici(place.x);
-    const bool isSpent = nonPotential() <= EnergieT, climbs = znamenko * std::sin(uhelR) < 0;
-    if (isSpent ? !climbs : zone == poziceVraceni) return;
+    const double down = znamenko * std::sin(dejUhelR());
+    const bool isSpent = nonPotential() <= EnergieT;
+    if (isSpent ? down >= 0 : zone == poziceVraceni || down > 0) return;
     v = vx = vy = 0;
     h = track.zeme - highestLevel();
     if (POZICE == entryOut || POZICE == exitBack) {
