@@ -199,18 +199,18 @@ void About::addLetters() {
     for (int r = 0; r < int(std::size(lines)); ++r) {
         std::string written;
         for (const char32_t c : stage::characters(lines[r])) {
-            const double x = stage::measure(written, format).width;
             stage::append(written, c);
             if (c == ' ') continue;
             std::string letter;
             stage::append(letter, c);
             Item& item = add("MC" + std::to_string(letters.size()));
             item.art = stage::outlines(letter, format);
-            const Point place = textStart + Point{x, lineHeight * r};
+            const double end = stage::measure(written, format).width;
+            const Point place =
+                textStart + Point{end - stage::measure(letter, format).width, lineHeight * r};
             item.moveTo(place);
             item.visible = false;
-            letters.push_back(
-                {item, place + Point{stage::measure(letter, format).width, baseline}});
+            letters.push_back({item, textStart + Point{end, lineHeight * r + baseline}});
         }
         konce.push_back(letters.size() - 1);
     }
