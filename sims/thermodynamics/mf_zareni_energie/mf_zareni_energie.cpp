@@ -109,6 +109,7 @@ private:
     // of water on it.
     Item &glow = add("glow"), &MCohnisko2 = add("MCohnisko2"), &MCsklenka = add("MCsklenka");
     Item* MClih;       // the thermometer's column
+    Item* nearPost;    // while the sun is low, one post stands before the mirror
     Item* glassOnTop;  // the glass again, which shines through the mirror
     Item* columnOnTop;
     stage::Button *tlacitkoN, *tlacitkoS;  // turn the sun's way round
@@ -124,6 +125,8 @@ Radiation::Radiation() : Module(sceneSize) {
     buildFocus();
     addGlass(MCsklenka, MClih);
     mirror.addFront(*this);
+    nearPost = &add("nearPost");
+    nearPost->moveTo(ohnisko);
     // When the sun is low the mirror's near side hides the glass. It shines through, for it is the
     // one reading that matters.
     glassOnTop = &add("glassOnTop");
@@ -192,14 +195,16 @@ void Radiation::buildFocus() {
 // a disc that turns with the mirror.
 void Radiation::drawShaft() {
     const double end = -parametr * std::sin(slunce.cas);  // px: where it is seen to meet the wall
-    Drawing &shaft = MCohnisko2.pen, &posts = stand.pen;
-    shaft.clear();
-    posts.clear();
+    Drawing &shaft = MCohnisko2.pen, &behind = stand.pen, &before = nearPost->pen;
+    for (Drawing* drawing : {&shaft, &behind, &before}) drawing->clear();
     kit::plate(shaft, {-end, -2.5, 2 * end, 5}, 2, palette::steel);
     kit::plate(shaft, {-30, -5, 60, 10}, 3, palette::steel);  // the ring around the glass
-    for (const double x : {-1.1 * end, 1.1 * end}) {
-        kit::plate(posts, {x - 5, -9, 10, 142}, 3, palette::wood);
-        kit::plate(posts, {x - 5, -9, 10, 18}, 3, palette::steel);
+    for (const double side : {-1, 1}) {
+        const double x = 1.1 * side * end;
+        // It passes from one to the other while it stands just beside the mirror.
+        Drawing& post = -side * std::cos(slunce.cas) > 0.6 ? before : behind;
+        kit::plate(post, {x - 5, -9, 10, 142}, 3, palette::wood);
+        kit::plate(post, {x - 5, -9, 10, 18}, 3, palette::steel);
     }
 }
 
@@ -278,7 +283,7 @@ void Radiation::pohybSlunce() {
     shadow.x = ohnisko.x - 0.1 * place.x;  // away from the sun
     haze.alpha = slunce.saturation() / 100;
     const auto dusk = stage::ColourChange::brightness(-0.6 * slunce.darkness());
-    ground.colour = MCohnisko2.colour = dusk;
+    ground.colour = MCohnisko2.colour = nearPost->colour = dusk;
     // The glass stays light enough to read its thermometer.
     MCsklenka.colour = glassOnTop->colour =
         stage::ColourChange::brightness(-0.25 * slunce.darkness());
