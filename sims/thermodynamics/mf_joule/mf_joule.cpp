@@ -62,6 +62,7 @@ private:
     void nakresliKolecko(int i);  // turns a pulley
     void turnPaddles();
     void moveWeights();
+    void showSigns();  // of weights that hang below the picture
     void showButtons(bool green, bool blue);
     void showSteppers(bool);
 
@@ -92,7 +93,10 @@ private:
     stage::Text *energieText1, *energieText2, *energieText3, *cText, *deltaText, *resultText;
 
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (kreslit) kresleni();
+                                       if (kreslit)
+                                           kresleni();
+                                       else
+                                           showSigns();  // the screen may have been turned
                                    }};
 };
 
@@ -482,14 +486,18 @@ void Joule::moveWeights() {
         MCzavazi[i]->y = hookY + experiment.cas;
         MCprovazDolu[i]->setHeight(MCzavazi[i]->y - pulleys[i].y + 3);
     }
-    // The weights soon leave the picture; these signs stay in it, and tell where they go.
+    weightSign->y = stage::onLine(experiment.cas, {0, 20}, {dropHeight * pxPerMetre, 52});
+    showSigns();
+}
+
+// The weights soon leave the picture; these signs stay in it, and tell where they go.
+void Joule::showSigns() {
     const double edge = fromScreen({0, stage::Stage::now().height}).y;
     for (Item* sign : belowSigns) {
         sign->y = edge - 74;
         sign->alpha = stage::share(hookY + experiment.cas, edge, edge + 50);
         sign->child("arrow")->scaleY = kreslit && !experiment.DOLU ? -1 : 1;
     }
-    weightSign->y = stage::onLine(experiment.cas, {0, 20}, {dropHeight * pxPerMetre, 52});
 }
 
 void Joule::nastavitZavazi() {
