@@ -23,13 +23,13 @@ Lens::Lens(stage::Module& scene, const Form& form)
       converges(form.converges),
       margin(form.margin),
       MC_F1(diagram.addMark("MC_F1", "F", converges ? -1 : 1)),
-      MC_F2(diagram.addMark("MC_F2", "F'", converges ? -1 : 1)),
+      MC_F2(diagram.addMark("MC_F2", "F'", -1)),  // on its right a diverging lens has its image
       MC_C1(diagram.addMark("MC_C1", "2F", converges ? -1 : 1)),
       MC_C2(diagram.addMark("MC_C2", "2F'", converges ? 1 : -1)) {
     stage::Drawing lens;
     drawLens(lens, RayDiagram::maxY - 2 * margin, converges);
     scene.art.add(lens, stage::at(diagram.vertex().x, osaY));
-    scene.raise(diagram.MCpanel);  // no mark lies on its formulas
+    diagram.raisePanel();  // no mark lies on its formulas
 }
 
 // The first focus is the one that rays are aimed at to leave the lens parallel.
@@ -53,13 +53,16 @@ std::vector<RayPath> Lens::paths() {
     };
     const RayPath throughMiddle{{toEdge(T, T - O), toEdge(T, O - T)}, {}, {}};
     const Point L2{O.x, T.y};
-    const RayPath parallel = beyondLens({0, T.y}, L2, converges ? F2 - L2 : L2 - F2);
+    const RayPath parallel = beyondLens(toEdge(T, {-1, 0}), L2, converges ? F2 - L2 : L2 - F2);
     const Point direction = rightwards(F1 - T), L3 = T + direction * ((O.x - T.x) / direction.x),
                 entry = toEdge(T, direction * -1);
     RayPath throughFocus = beyondLens(entry, L3, {1, 0});
     if (L3.y < margin || L3.y > RayDiagram::maxY - margin)
         throughFocus = {{entry, toEdge(T, direction)}, {}, {}, false};  // past the lens
-    if (!converges) throughFocus.guide = {L3, F1};                      // where it was aimed at
+    if (!converges) {
+        throughFocus.guide = {L3, F1};  // where it was aimed at
+        throughFocus.guideAtBend = true;
+    }
     return {throughMiddle, parallel, throughFocus};
 }
 

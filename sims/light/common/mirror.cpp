@@ -67,15 +67,14 @@ void drawShadow(stage::Drawing& d, Point centre, double radius, bool isConcave) 
         const double angle = startAngle(isConcave) + 180.0 * i / steps;
         outline.push_back(centre + stage::polar(radius, stage::radians(angle)));
     }
+    // The shadow fades from the vertex on, to all sides.
     const double length = std::min(330.0, 1.2 * radius);  // px: farther on it is light
-    // The shadow fades from `front` on. Little of it is seen near a concave mirror's rim: there it
-    // stays darkest.
-    const double rimX = outline.front().x, vertexX = outline[steps / 2].x;
-    const double front = vertexX < rimX ? vertexX : (rimX + vertexX) / 2;
+    const double vertexX = outline[steps / 2].x;
     const double y1 = outline.front().y, y2 = outline.back().y;
-    outline.insert(outline.end(), {{front + length, y2}, {front + length, y1}});
-    d.fill(stage::Gradient{.stops = {{0, palette::ink, 0.12}, {1, palette::ink, 0}},
-                           .box = {front, 0, length, 1}});
+    outline.insert(outline.end(), {{vertexX + length, y2}, {vertexX + length, y1}});
+    d.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                           .stops = {{0, palette::ink, 0.12}, {1, palette::ink, 0}},
+                           .box = {vertexX - length, centre.y - radius, 2 * length, 2 * radius}});
     d.polygon(outline).endFill();
 }
 
@@ -93,10 +92,10 @@ Mirror::Mirror(stage::Module& scene, const Optics& optics)
       MC_V(diagram.addMark("MC_V", "V", 1)),
       MC_F1(diagram.addMark("MC_F1", "F")),
       MC_C1(diagram.addMark("MC_C1", "C", isConcave ? 0 : 1)),
-      paraText(scene.add<stage::Text>(
-          "paraText", "", stage::TextFormat{.size = 12, .colour = palette::softInk}, 128.0, 32.0)),
-      chybaText(scene.add<stage::Text>(
-          "chybaText", "", stage::TextFormat{.size = 13, .colour = palette::ink}, 128.0, 17.0)),
+      paraText(scene.add<stage::Text>("paraText", "",
+                                      stage::TextFormat{.size = 12, .colour = palette::softInk})),
+      chybaText(scene.add<stage::Text>("chybaText", "",
+                                       stage::TextFormat{.size = 12, .colour = palette::ink})),
       Puhel2Text(scene.add<stage::Text>(
           "Puhel2Text", "", stage::TextFormat{.size = 14, .colour = 0xFF0000, .bold = true}, 62.0,
           18.0)),
@@ -108,36 +107,32 @@ Mirror::Mirror(stage::Module& scene, const Optics& optics)
     scene.setIndex(isConcave ? MCparabola : MCzrcadlo, 0);
     scene.setIndex(isConcave ? MCzrcadlo : MCparabola, 0);
     stage::Item& errorCard = scene.add("errorCard");
-    // In the corner where no image stands; a concave mirror has its controls on the right.
-    const Point corner{isConcave ? RayDiagram::cardX : 486, 288};
-    solidCard(errorCard.art, {corner.x, corner.y, RayDiagram::errorsWidth, 108});
+    // Beside the controls, and so low that a concave mirror's image hangs above it.
+    const Point corner{isConcave ? RayDiagram::cardX : 312, RayDiagram::errorsY};
+    solidCard(errorCard.art, {corner.x, corner.y, 322, 42});
     // Below the handles; the button stays above them.
     for (stage::Item* item : std::initializer_list<stage::Item*>{&errorCard, &paraText, &chybaText,
                                                                  &Puhel2Text, &Puhel3Text})
         scene.setIndex(*item, scene.indexOf(diagram.MCukazovatkoH));
-    for (stage::Text* text : {&paraText, &chybaText, &Puhel2Text}) text->x = corner.x + 4;
-    Puhel3Text.x = corner.x + 70;
-    Bparabola.moveTo(corner.x + 7, corner.y + 74);
+    paraText.moveTo(corner.x + 7, corner.y + 4);
+    chybaText.moveTo(corner.x + 7, corner.y + 22);
+    Puhel2Text.y = Puhel3Text.y = corner.y + 20;
+    Bparabola.moveTo(corner.x + 196, corner.y + 5);
     Bparabola.setFormat({.size = 14});
     Bparabola.onTap = [this](auto&) {
         parabola = !parabola;
         parabola ? vytvorit_parabolu() : MCparabola.pen.clear();
     };
-    scene.raise(diagram.MCpanel);  // no mark lies on its formulas
+    diagram.raisePanel();  // no mark lies on its formulas
 }
 
 void Mirror::setTexts(const std::string& parabola, const std::string& paraxial,
                       const std::string& error) {
     Bparabola.setLabel(parabola + " ");
     paraText.setText(paraxial + ":");
-    const stage::TextFormat letters{.size = 12};
-    const bool twoLines = stage::measure(paraText.text(), letters).width > 126;
-    // If the first text takes one line only, there is room for all of them to move apart.
-    const double buttonY = Bparabola.y;
-    paraText.y = buttonY - (twoLines ? 70 : 65);
-    chybaText.y = buttonY - (twoLines ? 38 : 45);
-    Puhel2Text.y = Puhel3Text.y = buttonY - (twoLines ? 20 : 24);
     chybaText.setText(error + ":");
+    Puhel2Text.x = chybaText.x + chybaText.textSize().width + 4;
+    Puhel3Text.x = Puhel2Text.x + 52;
 }
 
 void Mirror::placeMarks() {
@@ -190,23 +185,33 @@ void Mirror::vytvorit_parabolu() {
 // najdiPrusecik gives that point back.
 Mirror::Reflection Mirror::reflect(Point through, Point direction) const {
     direction = rightwards(direction);
-    const Point entry = toEdge(through, direction * -1),
-                point = najdiPrusecik(C(), diagram.polomer(), through, direction, !isConcave);
+    const Point point = najdiPrusecik(C(), diagram.polomer(), through, direction, !isConcave);
     const bool hits = !(point == through) && (isConcave ? point.x >= C().x : point.x <= C().x);
     // The normal points to C; the direction's part along it is reversed.
     const Point n = (C() - point) * (1.0 / diagram.polomer());
     const double along = direction.x * n.x + direction.y * n.y;
-    return {entry, point, direction - n * (2 * along), hits};
+    return {entryOf(through, direction), point, direction - n * (2 * along), hits};
 }
 
-// Light doesn't pass a mirror: a concave one may stand in the reflected ray's way once more.
+// Light doesn't pass a mirror: where a concave one stands between the scene's edge and the object's
+// tip, the ray starts on it...
+Point Mirror::entryOf(Point tip, Point direction) const {
+    const Point edge = toEdge(tip, direction * -1),
+                inside = najdiPrusecik(C(), diagram.polomer(), tip, direction, true);
+    const bool isInWay =
+        isConcave && inside.x > C().x && distance(inside, tip) < distance(edge, tip);
+    return isInWay ? inside : edge;
+}
+
+// ... and it may end on it once more. Behind a convex one the dashes end where they would come out
+// through it.
 Point Mirror::endOf(Point point, Point direction) const {
     const Point edge = toEdge(point, direction), n = point - C();
-    if (!isConcave) return edge;
     const double chord = -2 * (direction.x * n.x + direction.y * n.y) /
                          (direction.x * direction.x + direction.y * direction.y);
     const Point next = point + direction * chord;
-    return next.x > C().x && distance(next, point) < distance(edge, point) ? next : edge;
+    const bool onMirror = chord > 0 && (isConcave ? next.x > C().x : next.x < C().x);
+    return onMirror && distance(next, point) < distance(edge, point) ? next : edge;
 }
 
 bool Mirror::isVirtual() const {
@@ -221,7 +226,7 @@ std::vector<RayPath> Mirror::paths() {
     };
     const auto dashes = [&](const Reflection& reflection) {
         return isVirtual() ? std::vector<Point>{reflection.point,
-                                                toEdge(reflection.point, reflection.direction * -1)}
+                                                endOf(reflection.point, reflection.direction * -1)}
                            : std::vector<Point>{};
     };
 
@@ -234,15 +239,13 @@ std::vector<RayPath> Mirror::paths() {
 
     // Parallel to the axis.
     const Reflection red = reflect(T, {1, 0});
-    RayPath parallel{{red.entry, {RayDiagram::maxX, T.y}}, {}, {}, false};
+    RayPath parallel{{red.entry, toEdge(T, {1, 0})}, {}, {}, false};
     if (red.hits && T.y > osaY - R) {
         parallel = {{red.entry, red.point, endOf(red.point, red.direction)},
                     dashes(red),
                     normal(red.point)};
-        if (!isConcave)
-            parallel.dashes = {red.point,
-                               red.point - red.direction * ((red.point.y - osaY) /
-                                                            red.direction.y)};  // to the axis
+        const Point onAxis = red.point - red.direction * ((red.point.y - osaY) / red.direction.y);
+        if (!isConcave && onAxis.x > V.x) parallel.dashes = {red.point, onAxis};
         Puhel2Text.setText(
             zaokrouhliChybu(angleOfLine(red.direction) - angleOfLine(red.point - F)));
     } else
@@ -256,9 +259,9 @@ std::vector<RayPath> Mirror::paths() {
     Puhel3Text.setText(zaokrouhliChybu(std::atan(violet.direction.y / violet.direction.x)));
 
     // To the vertex, where the axis is the normal.
-    const Point toV = rightwards(V - T), entry = toEdge(T, toV * -1), fromV{-toV.x, toV.y};
+    const Point toV = rightwards(V - T), entry = entryOf(T, toV), fromV{-toV.x, toV.y};
     RayPath toVertex{{entry, V, endOf(V, fromV)}, {}, {}};
-    if (isVirtual()) toVertex.dashes = {V, toEdge(V, fromV * -1)};
+    if (isVirtual()) toVertex.dashes = {V, endOf(V, fromV * -1)};
     return {throughMiddle, parallel, throughFocus, toVertex};
 }
 

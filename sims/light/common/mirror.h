@@ -22,6 +22,7 @@ private:
         bool hits;               // it meets the mirror
     };
     Reflection reflect(stage::Point through, stage::Point direction) const;
+    stage::Point entryOf(stage::Point tip, stage::Point direction) const;  // of a ray through it
     stage::Point endOf(stage::Point point, stage::Point direction) const;  // of a reflected ray
     stage::Point C() const { return MC_C1.place(); }  // the centre of curvature
     void placeMarks();

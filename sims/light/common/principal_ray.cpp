@@ -31,6 +31,8 @@ void drawButton(stage::Drawing& d, int look, stage::Colour colour) {
         .fill(sign);
     if (look == PrincipalRay::running)
         d.rect(11, 10, 4.5, 14).rect(18.5, 10, 4.5, 14);
+    else if (look == PrincipalRay::deletable)  // a tick: the ray stays, without its red cross
+        d.polygon({{9, 17.5}, {12, 14.5}, {15.5, 18}, {23, 10.5}, {26, 13.5}, {15.5, 24}});
     else
         d.polygon({{12.5, 9.5}, {25, 17}, {12.5, 24.5}});
     d.endFill();
@@ -109,8 +111,9 @@ void PrincipalRay::start() {
     leg = 0;
     legBegins = draws = true;
     if (path.points.size() < 2) return;
-    // The ray comes in from beyond the scene.
-    const Point entry = path.points[0], before = entry + entry - path.points[1];
+    // The ray comes in from beyond the scene, if it doesn't start in it.
+    const Point entry = path.points[0], next = path.points[1];
+    const Point before = beyondEdge(next, entry) == entry ? entry : entry + entry - next;
     solid.pen.line(thickness, colour).moveTo(before).lineTo(entry);
     kresliPaprsek.start();
 }
@@ -161,8 +164,7 @@ void PrincipalRay::tick() {
         ++leg;
         return;
     }
-    if (draws && !path.guide.empty())
-        dashed.pen.line(0.75, palette::softInk, 0.6).polyline(path.guide).noLine();
+    if (draws && !path.guideAtBend) drawGuide();
     if (!draws && zastavPaprsky && path.halts) setLook(halted);
     draws = false;
     leg = 0;
@@ -174,6 +176,12 @@ void PrincipalRay::growDashes(double travelled) {
     dashed.pen.clear();
     dashed.pen.line(thickness, colour);
     drawDashes(dashed.pen, from, from + (to - from) * (travelled / distance(from, to)));
+    if (path.guideAtBend) drawGuide();
+}
+
+void PrincipalRay::drawGuide() {
+    if (!path.guide.empty())
+        dashed.pen.line(0.75, palette::softInk, 0.6).polyline(path.guide).noLine();
 }
 
 void drawDashes(stage::Drawing& d, Point from, Point to) {

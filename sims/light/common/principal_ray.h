@@ -16,7 +16,8 @@ struct RayPath {
     // Two points or none: a thin line that explains the bend. It is a mirror's normal, or leads on
     // to the focus that the ray was aimed at.
     std::vector<stage::Point> guide;
-    bool halts = true;  // halts at its end while the user sends a ray of his own
+    bool halts = true;         // halts at its end while the user sends a ray of his own
+    bool guideAtBend = false;  // the guide is seen as soon as the ray is bent, not only at its end
 };
 
 struct RayDetails {
@@ -54,6 +55,7 @@ public:
 private:
     void tick();
     void growDashes(double travelled);
+    void drawGuide();
 
     const stage::Colour colour;
     stage::Item &solid, &dashed, &arrow, &deleteButton, &preview;

@@ -14,6 +14,7 @@
 #include "stage/formula.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 
 namespace kit {
 
@@ -31,12 +32,23 @@ constexpr double cardY = 266;      // px: of the card with the controls
 constexpr double cardWidth = 300;  // px
 constexpr double buttonsY = 358;   // px
 
-// A ray that runs below the card in the lower left corner ends there: it doesn't come out again.
-void hideUnderCard(std::vector<Point>& points) {
-    constexpr double underCard = 14;           // px: x
-    constexpr double top = 292, bottom = 392;  // px: y of every such card
+// What the screen shows: the scene, and on a long or a high one what lies beside it. The first rays
+// are laid before the scene is on the screen, so it can't be asked.
+stage::Rect seen() {
+    constexpr double maxX = RayDiagram::maxX, maxY = RayDiagram::maxY;
+    const stage::Stage& screen = stage::Stage::now();
+    const double scale = std::min(screen.width / maxX, screen.height / maxY),
+                 width = screen.width / scale, height = screen.height / scale;
+    return {(maxX - width) / 2, (maxY - height) / 2, width, height};
+}
+
+// A ray that runs below the card in the lower left corner ends there: it doesn't come out again in
+// the gap between the card and the screen's edge.
+void hideUnderCard(std::vector<Point>& points, double cardTop) {
+    constexpr double underCard = 14;  // px: x
+    constexpr double bottom = 392;    // px: y
     Point& end = points.back();
-    if (end.x < 1 && end.y > top && end.y < bottom)
+    if (std::abs(end.x) < 1 && end.y > cardTop + 4 && end.y < bottom)
         end = {underCard, stage::onLine(underCard, points[points.size() - 2], end)};
 }
 
@@ -104,7 +116,7 @@ void drawObject(stage::Drawing& d, int kind) {
         }
         d.noLine();
     } else {  // a tulip
-        d.line(4, 0x3E8E41)
+        d.line({.width = 4, .colour = 0x3E8E41, .cap = stage::Cap::flat})
             .moveTo(0, 0)
             .curveTo(-3, -40, 0, -76)
             .noLine()
@@ -143,12 +155,13 @@ void addPageNumber(stage::Module& scene, Item& page, const std::string& button,
 
 Point toEdge(Point from, Point direction) {
     double t = INFINITY;
-    const auto wall = [&t](double x, double v, double end) {
-        const double when = ((v > 0 ? end : 0) - x) / v;
+    const auto wall = [&t](double x, double v, double start, double end) {
+        const double when = ((v > 0 ? end : start) - x) / v;
         if (v != 0 && when > 1e-9) t = std::min(t, when);
     };
-    wall(from.x, direction.x, RayDiagram::maxX);
-    wall(from.y, direction.y, RayDiagram::maxY);
+    const stage::Rect area = seen();
+    wall(from.x, direction.x, area.x, area.right());
+    wall(from.y, direction.y, area.y, area.bottom());
     // A ray that starts outside may never come in: it ends far from every screen.
     constexpr double farAway = 3000;  // px
     t = std::min(t, farAway / distance(Point{}, direction));
@@ -156,10 +169,11 @@ Point toEdge(Point from, Point direction) {
 }
 
 Point beyondEdge(Point from, Point to) {
-    constexpr double overhang = 600;  // px past the scene's edge
+    constexpr double overhang = 600;  // px past the edge, should the screen be turned
     constexpr double margin = 0.5;    // px: a point this near to the edge lies on it
-    const bool isInside = to.x > margin && to.x < RayDiagram::maxX - margin && to.y > margin &&
-                          to.y < RayDiagram::maxY - margin;
+    const stage::Rect area = seen();
+    const bool isInside = to.x > area.x + margin && to.x < area.right() - margin &&
+                          to.y > area.y + margin && to.y < area.bottom() - margin;
     const double length = distance(from, to);
     return isInside || length == 0 ? to : to + (to - from) * (overhang / length);
 }
@@ -171,7 +185,7 @@ Point rightwards(Point direction) {
 
 RayDiagram::RayDiagram(stage::Module& scene, const Optics& o, OpticsWork work)
     : MCukazovatkoH(scene.add("MCukazovatkoH")),
-      MCpanel(scene.add<InfoPanel>("MCpanel", 276.0, 152.0)),
+      MCpanel(scene.add<InfoPanel>("MCpanel", 266.0, 146.0)),
       scene(scene),
       converges(o.converges),
       reflects(o.reflects),
@@ -193,8 +207,8 @@ RayDiagram::RayDiagram(stage::Module& scene, const Optics& o, OpticsWork work)
       ComboBox1(scene.add<stage::ComboBox>("ComboBox1", 61.0, 34.0)) {
     paper(scene);
     scene.backdrop.line(1, palette::softInk).moveTo(-beyond, osaY).lineTo(beyond, osaY).noLine();
-    for (Item* layer : {&MCpaprsekSedy, &MCpaprsekU, &MCdole1, &MCdole2, &MCkota1, &MCkrizek1,
-                        &MCkota2, &MCkrizek2})
+    for (Item* layer :
+         {&MCpaprsekSedy, &MCpaprsekU, &MCdole2, &MCkota1, &MCkrizek1, &MCkota2, &MCkrizek2})
         layer->finger = stage::Finger::through;
     drawMarks();
     for (const RayDetails& details : std::span(principalRays).first(reflects ? 4 : 3))
@@ -203,7 +217,7 @@ RayDiagram::RayDiagram(stage::Module& scene, const Optics& o, OpticsWork work)
     chooseObject(stage::random() < 0.5 ? 1 : 2);
     addControls(o.ohnisko);
     addHandles(o);
-    fillPanel();  // above the handles
+    fillPanel();
 }
 
 void RayDiagram::drawMarks() {
@@ -250,18 +264,22 @@ stage::Text& RayDiagram::addReadout(Item& card, const std::string& name, const c
 }
 
 void RayDiagram::addControls(double focalLength) {
-    // A concave mirror has its errors on the left, where no image stands.
+    // A concave mirror has its image on the left, above the low card with its errors.
     const double x = isConcave ? 334 : cardX;
     Item &controlCard = scene.add("controlCard"), &imageCard = scene.add("imageCard");
     solidCard(controlCard.art, {x, cardY, cardWidth, 130});
-    solidCard(imageCard.art, {486, 6, 124, 76});
-    controlCard.art.add(stage::formula("f", 18, palette::ink), stage::at(x + 9, cardY + 12));
+    solidCard(imageCard.art, {444, 6, 166, 76});  // with the panel's button in its corner
+    // Where light is spread f is below 0, and the controls hold its magnitude.
+    controlCard.art.add(stage::formula(converges ? "f" : "|f|", 18, palette::ink),
+                        stage::at(x + (converges ? 9 : 4), cardY + 12));
     aText = &addReadout(controlCard, "aText", "a", x + 9, cardY + 50, 30);
     yText = &addReadout(controlCard, "yText", "y", x + 106, cardY + 50, 30);
-    rText = &addReadout(controlCard, "rText", "r", x + 199, cardY + 50, 30);
-    a2Text = &addReadout(imageCard, "a2Text", "a'", 495, 11, 32);
-    ZText = &addReadout(imageCard, "ZText", "Z", 495, 34, 32);
-    y2Text = &addReadout(imageCard, "y2Text", "y'", 495, 57, 32);
+    rText = reflects ? &addReadout(controlCard, "rText", "r", x + 199, cardY + 50, 30)
+                     : &addReadout(controlCard, "rText", converges ? "2f" : "2|f|", x + 193,
+                                   cardY + 50, 40);
+    a2Text = &addReadout(imageCard, "a2Text", "a'", 450, 11, 37);
+    ZText = &addReadout(imageCard, "ZText", "Z", 450, 34, 37);
+    y2Text = &addReadout(imageCard, "y2Text", "|y'|", 450, 57, 37);
 
     // The rays' buttons, and those for the image, the figure and the bin.
     double buttonX = x + 10;
@@ -340,28 +358,35 @@ void RayDiagram::fillPanel() {
     addField(vzorce.citatel1, "citatel1", 46, 14, fractionWidth, stage::TextFormat::centre, 14);
     addField(vzorce.jmenovatel1, "jmenovatel1", 46, 36, fractionWidth, stage::TextFormat::centre,
              14);
-    addField(vzorce.vysledek1, "vysledek1", 50 + fractionWidth, 24, 122, stage::TextFormat::left);
+    addField(vzorce.vysledek1, "vysledek1", 48 + fractionWidth, 24, 122, stage::TextFormat::left,
+             14);
     addField(vzorce.citatel2, "citatel2", 56, 65, 52, stage::TextFormat::centre);
     addField(vzorce.jmenovatel2, "jmenovatel2", 56, 88, 52, stage::TextFormat::centre);
     addField(vzorce.vysledek2, "vysledek2", 130, 76, 90, stage::TextFormat::left);
     addField(vzorce.vysledek3, "vysledek3", 62, 120, 190, stage::TextFormat::left);
-    MCpanel.moveTo(204, 6);
+    // It opens beside the height's handle, over the card with the image's numbers: it has them too.
+    MCpanel.moveTo(344, 6);
     MCpanel.settle(maxX, maxY);
     MCpanel.onSwitch = [this](bool open) {
         if (open) vypocet();
+        MCukazovatkoV.x = rectV.x = heightHandleX();
     };
-    scene.raise(MCpanel);
+    raisePanel();
 }
 
-// The height's handle stands where there is room: before a convex mirror, and before a concave one
-// so far to the right that the panel's button and the image's card lie behind it.
-double RayDiagram::heightHandleX() const {
-    constexpr double nearest = handleSize / 2 + 4;         // px
-    constexpr double besideButton = 440 - handleSize / 2;  // px
-    if (isConvex) return osaX - handleSize - 4;
-    if (osaX + nearest < besideButton) return osaX + nearest;
-    return std::min(osaX - handleSize, besideButton) - 4;
+void RayDiagram::raisePanel() {
+    scene.raise(MCpanel);
+    scene.raise(MCukazovatkoV);
 }
+
+// The height's handle stands before a convex mirror, else behind the vertex: there it goes as far
+// as the card with the image's numbers, or the formulas while they are open.
+double RayDiagram::heightHandleX() const {
+    const double rightmost = (MCpanel.isOpen() ? 354 : 436) - handleSize / 2;  // px
+    return isConvex ? osaX - handleSize - 4 : std::min(osaX + handleSize / 2 + 4, rightmost);
+}
+
+double RayDiagram::cornerCardY() const { return isConcave ? errorsY : cardY; }
 
 void RayDiagram::addHandles(const Optics& o) {
     handle(MCukazovatkoH.art, Ways::aside);
@@ -371,8 +396,10 @@ void RayDiagram::addHandles(const Optics& o) {
     rectH = {handleSize / 2, yH, maxX / 2 - handleSize, 0};
     MCukazovatkoV.moveTo(heightHandleX(), osaY - o.height);
     rectV = {MCukazovatkoV.x, handleSize / 2, 0, maxY / 2 - handleSize};
-    for (Item* item : {&MCukazovatkoH, &MCukazovatkoV}) item->handCursor = true;
-    MCukazovatkoH.onPress = [this](auto&) { MCukazovatkoH.startDrag(rectH); };
+    for (Item* item : {&MCukazovatkoH, &MCukazovatkoV, &MCdole1}) item->handCursor = true;
+    // The object can be taken itself, too.
+    for (Item* item : {&MCukazovatkoH, &MCdole1})
+        item->onPress = [this](auto&) { MCukazovatkoH.startDrag(rectH); };
     MCukazovatkoV.onPress = [this](auto&) { MCukazovatkoV.startDrag(rectV); };
     MCukazovatkoH.onMove = [this](auto&) {
         if (MCukazovatkoH.isDragged()) {
@@ -423,9 +450,8 @@ void RayDiagram::addPointer() {
         zastavPaprsky = false;
         MCukazovatko.stopDrag();
         // The pointer doesn't stay on a card: it goes back along its ray.
-        constexpr double lowest = cardY - handleSize / 2;
-        const double cardRight = cardX + (isConcave ? errorsWidth : cardWidth);
-        if (MCukazovatko.x > cardRight + handleSize / 2 || MCukazovatko.y <= lowest) return;
+        const double lowest = cornerCardY() - handleSize / 2;
+        if (MCukazovatko.y <= lowest) return;
         const Point T = objectTip(), P = MCukazovatko.place();
         MCukazovatko.moveTo(stage::onLine(lowest, {T.y, T.x}, {P.y, P.x}), lowest);
     };
@@ -557,7 +583,7 @@ void RayDiagram::writeFormulas(double a2_vypocet, double Z_vypocet) {
 
 void RayDiagram::paprsky() {
     std::vector<RayPath> paths = work.paths();
-    for (RayPath& path : paths) hideUnderCard(path.points);
+    for (RayPath& path : paths) hideUnderCard(path.points, cornerCardY());
     MCpaprsekU.pen.clear();
     MCpaprsekSedy.pen.clear();
     for (std::size_t i = 0; i < rays.size(); ++i) {

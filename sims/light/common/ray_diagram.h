@@ -45,8 +45,8 @@ public:
     static constexpr double maxX = sceneSize.width, maxY = sceneSize.height;  // px: the edges
     static constexpr double osaY = maxY / 2;                                  // px: the axis
     static constexpr double handleSize = 30;                                  // px
-    static constexpr double cardX = 6;          // px: of the card in the lower left corner
-    static constexpr double errorsWidth = 134;  // px: of a mirror's card with its errors
+    static constexpr double cardX = 6;      // px: of the card in the lower left corner
+    static constexpr double errorsY = 354;  // px: of a mirror's card with its errors
 
     RayDiagram(stage::Module& scene, const Optics&, OpticsWork);
     // All items that exist now are shown on this frame of the scene only.
@@ -59,7 +59,7 @@ public:
 
     stage::Point vertex() const { return {osaX, osaY}; }  // of the mirror, or the lens's middle
     double ohnisko() const;                               // px: the focal length
-    double polomer() const { return 2 * ohnisko(); }      // px: the radius of curvature
+    double polomer() const { return 2 * ohnisko(); }      // px: a mirror's radius of curvature
     stage::Point objectTip() const { return MCkrizek1.place(); }
     // Far away if the object stands in the focus, whose rays leave parallel.
     stage::Point imageTip() const;
@@ -70,10 +70,10 @@ public:
     stage::Item& addMark(const std::string& name, const char* letter, int side = 0);
     // Moves the mark of a focus. Its letter steps down where it would run into its neighbours.
     void placeFocus(stage::Item& mark, double x);
+    // Above all that exists now but the height's handle, which stands at its edge.
+    void raisePanel();
 
-    // The lowest of the handles, for the object's distance; and the panel, above all else.
-    stage::Item& MCukazovatkoH;
-    InfoPanel& MCpanel;
+    stage::Item& MCukazovatkoH;  // the lowest of the handles, for the object's distance
 
 private:
     stage::Text& addReadout(stage::Item& card, const std::string& name, const char* quantity,
@@ -86,6 +86,7 @@ private:
     void addPointer();  // by which the user sends a ray
     void chooseObject(int kind);
     double heightHandleX() const;
+    double cornerCardY() const;  // of the card in the lower left corner
 
     int a1() const { return int(osaX - MCukazovatkoH.x); }  // px: the object's distance
     double y1() const { return osaY - MCukazovatkoV.y; }    // px: its height
@@ -101,6 +102,7 @@ private:
     void showImage(bool);
     std::string withUnit(double) const;
 
+    InfoPanel& MCpanel;
     stage::Module& scene;
     const bool converges, reflects;
     const OpticsWork work;
@@ -141,10 +143,10 @@ void drawObject(stage::Drawing&, int kind);
 void addPageNumber(stage::Module& scene, stage::Item& page, const std::string& button,
                    const std::string& number, int frame, int first, int last);
 
-// Where a ray that starts in the scene leaves it.
+// Where a ray leaves the picture: at the edge of the screen, whatever its shape.
 stage::Point toEdge(stage::Point from, stage::Point direction);
-// Moves `to`, where a line leaves the scene, on past the edges of every screen; an end within the
-// scene stays.
+// Moves `to`, where a line leaves the picture, on past the edges of every screen; an end within the
+// picture stays.
 stage::Point beyondEdge(stage::Point from, stage::Point to);
 // The direction of a line as light takes it, from left to right; never quite upright.
 stage::Point rightwards(stage::Point direction);

@@ -44,7 +44,8 @@ private:
 ConcaveMirror::ConcaveMirror() : Module(kit::RayDiagram::sceneSize, frameCount) {
     MCukazovatkoZ.moveTo(diagram.vertex().x + handleX, osaY);
     kit::handle(MCukazovatkoZ.art, kit::Ways::aside);
-    setIndex(MCukazovatkoZ, indexOf(diagram.MCukazovatkoH));
+    // The image may stand on these handles: they lie below it, just above mirror and parabola.
+    for (Item* handle : {&diagram.MCukazovatkoH, &MCukazovatkoZ}) setIndex(*handle, 2);
     MCukazovatkoZ.handCursor = true;
     constexpr double rightmost = kit::RayDiagram::maxX - kit::RayDiagram::handleSize / 2;  // px
     const stage::Rect way{MCukazovatkoZ.x, osaY, rightmost - MCukazovatkoZ.x, 0};

@@ -5,6 +5,7 @@
 #include "sims/light/common/lens.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 
 namespace opt_spojka {
 namespace {
@@ -22,7 +23,7 @@ constexpr double ZOdv = -a2Odv / a1Odv;                          // the magnific
 constexpr double osaX = 320, osaY = kit::RayDiagram::osaY;
 // px: the button to the exercise and back. No image comes here: behind the lens a real one hangs
 // below the axis.
-constexpr Point arrowPlace{564, 96};
+constexpr Point arrowPlace{564, 157};
 // The set-up, the diagram, and the exercise's pages: the task and three solutions.
 enum Frame { nastaveni = 1, spojka, reseni, reseni1, reseni2, reseni3, frameCount = reseni3 };
 
@@ -41,8 +42,9 @@ ConvergingLens::ConvergingLens() : Module(kit::RayDiagram::sceneSize, frameCount
     kit::addArrowButton(*this, "MCnext", true, arrowPlace.x, arrowPlace.y).onTap = [this](auto&) {
         lens.diagram.leave();
         goTo("reseni");
+        stage::Stage::now().skipSecondClick();  // the way back lies where this button was
     };
-    raise(lens.diagram.MCpanel);
+    lens.diagram.raisePanel();
     lens.diagram.belongTo(spojka);
     addExercise();
     label(spojka, "spojka");
@@ -65,7 +67,10 @@ void ConvergingLens::addExercise() {
         hold(*pages[i], reseni + i, reseni + i);
     }
     auto& back = kit::addArrowButton(*this, "MCzpet", false, arrowPlace.x, arrowPlace.y);
-    back.onTap = [this](auto&) { goTo("spojka"); };
+    back.onTap = [this](auto&) {
+        goTo("spojka");
+        stage::Stage::now().skipSecondClick();  // it would lead here again
+    };
     hold(back, reseni, reseni3);
     for (int i = 0; i < pageCount; ++i)
         kit::addPageNumber(*this, *pages[i], buttonNames[i], numbers[i], reseni + i, reseni,
