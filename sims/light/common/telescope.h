@@ -79,7 +79,8 @@ private:
                                        if (kreslit) kresleni();
                                    }};
     stage::EveryFrame zmenaOhniska{*this, [this] {  // when the diagram is complete
-                                       if (diagram->kreslitVysvetleni) sweep();
+                                       if (diagram->kreslitVysvetleni && !MCscroll1->isPressed())
+                                           sweep();
                                    }};
 };
 

@@ -26,7 +26,7 @@ constexpr double posun = 30;   // px that the rays run on behind the last focus
 constexpr Colour ground = 0x14202F;
 constexpr Colour letterColour = focusColour;
 constexpr Colour measureColour = 0xFFB454;  // focal lengths
-constexpr double eyeRadius = 17;            // px: all rays end at the eye
+constexpr double eyeRadius = 17;            // px
 constexpr double sizeOnScene = 17;          // px of the scene: the letters' size
 
 // A length on the axis, shown beside it; its letters stand at this part of the way, on the ground's
@@ -52,23 +52,6 @@ void drawMeasure(Drawing& art, double from, double to, double y, const char* let
 }  // namespace
 
 void TelescopeDiagram::Ray::setLook(double width, Colour colour) { layer.pen.line(width, colour); }
-
-void TelescopeDiagram::Ray::drawOut(Point eye) {
-    constexpr double fadeLength = 20;  // px
-    constexpr int pieces = 8;          // each paler than the one before
-    const Point end = line.end;
-    if (distance(end, eye) < eyeRadius) return line.draw();
-    const Point piece = (end - atEyepiece) * (fadeLength / pieces / (end.x - atEyepiece.x));
-    layer.pen.lineTo(end - piece * pieces);
-    for (int i = 1; i <= pieces; ++i) {
-        layer.pen.line({.width = 1,
-                        .colour = colour,
-                        .alpha = 1 - double(i) / pieces,
-                        .cap = stage::Cap::flat});
-        layer.pen.lineTo(end - piece * (pieces - i));
-    }
-    setLook(1, colour);
-}
 
 // --- What stands there
 
@@ -263,7 +246,7 @@ void TelescopeDiagram::drawExit() {
     for (Ray& ray : rays) {
         ray.line.start(ray.atEyepiece);
         ray.line.end = {end, stage::onLine(end, ray.atEyepiece, finalImage)};
-        ray.drawOut(details.eye);
+        ray.line.draw();
         ray.line.aimAt(finalImage);
     }
 }

@@ -77,7 +77,6 @@ protected:
         stage::Point atEyepiece;
 
         void setLook(double width, stage::Colour);  // from here on
-        void drawOut(stage::Point eye);             // to the end; a ray that misses the eye fades
     };
 
     virtual void prepareConstruction() = 0;  // its steps

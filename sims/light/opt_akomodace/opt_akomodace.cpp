@@ -37,7 +37,7 @@ constexpr double rychlost = 30;                                 // px/s
 constexpr double skok = 1.2;                                    // rad/s of the hops
 constexpr double amplituda = 24;                                // px: as high as they go
 constexpr double flightTime = 14;                               // s from end to end
-constexpr double motylY = 97;                                   // px: between two hops
+constexpr double motylY = 81;                                   // px: between two hops
 constexpr double motylX1 = 160;                                 // px: the far end of its way
 constexpr double motylX2 = motylX1 + rychlost * flightTime;     // px: the near one
 constexpr double leadTime = 0.1;  // s: the slider goes a little further back
@@ -181,7 +181,7 @@ private:
     bool dopredu = true;              // towards the eye
     bool akce = true;                 // it flies
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (akce) kresleni();
+                                       if (akce && !MCscroll1.isPressed()) kresleni();
                                    }};
 };
 

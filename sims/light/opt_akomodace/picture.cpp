@@ -64,8 +64,8 @@ void drawGirl(Drawing& art, Point eye) {
                            double width = kit::edge) {
         art.line(width, edge).fill(colour).path(outline, eye.x, eye.y).endFill().noLine();
     };
-    shape("M110 60 C190 120 340 190 360 700 L-60 700 C-60 320 20 240 40 190 Z", palette::accent,
-          kit::tone(palette::accent).edge);
+    shape("M110 60 C190 120 340 190 360 700 V3000 H-60 V700 C-60 320 20 240 40 190 Z",
+          palette::accent, kit::tone(palette::accent).edge);
     shape("M60 -215 C190 -235 300 -140 290 20 C285 120 330 200 270 300 C200 330 130 250 120 150 Z",
           hair.shaded, hair.edge);  // the hair behind
     shape("M30 120 L150 60 L190 240 C140 290 60 270 34 230 Z", skin.shaded, skin.edge);  // neck

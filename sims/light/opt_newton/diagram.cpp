@@ -65,10 +65,10 @@ void drawConcaveMirror(Drawing& art, int p) {
     shape();
 }
 
-// A knob that is drawn along the slider, which stands upright. An arm holds it on the eyepiece.
+// A knob on the eyepiece's tube, drawn along the slider, which stands upright. The eyepiece itself
+// can be taken too.
 void drawKnob(Drawing& art, bool isPressed) {
-    constexpr double arm = lensWidth / 2 + 32 - eyepieceTubeRadius;  // px
-    kit::plate(art, {-2.5, -arm, 5, arm}, 1, palette::brass);
+    art.fill(0, 0).rect(-14, -58, 28, 58).endFill();
     kit::handle(art, kit::Ways::aside, {.alpha = isPressed ? 0.75 : 1});
 }
 
@@ -108,7 +108,7 @@ MCvysvetleni_4::MCvysvetleni_4(const Surroundings& surroundings)
       rays{kit::GrowingRay(layers[0].item.pen), kit::GrowingRay(layers[1].item.pen)},
       akceKresleni(*this, [this] { construction.frame(); }),
       zmenaOhniska(*this, [this] {
-          if (kreslitVysvetleni) moveEyepiece();
+          if (kreslitVysvetleni && !MCscroll2.isPressed()) moveEyepiece();
       }) {
     drawStand(stand.art);
     drawFlatMirror(MCodrazZrcadlo.art);
@@ -230,7 +230,7 @@ void MCvysvetleni_4::nakreslit(bool withRays) {
     MCcocka.setSize(lensWidth, m.lensHeight());
     MCscroll2.setRange(0, m.travel(), MCscroll2.value());
     MCscroll2.setLength(m.travel());
-    MCscroll2.moveTo(m.eyepieceX + lensWidth / 2 + 30, m.poziceMax() + m.travel());
+    MCscroll2.moveTo(m.eyepieceX + lensWidth / 2 + 10, m.poziceMax() + m.travel());
     drawTube();
     if (withRays) drawRays();
     zmenaCocky(withRays);
