@@ -9,6 +9,7 @@
 #include "common/backdrop.h"
 #include "common/colours.h"
 #include "common/digits.h"
+#include "common/magnet.h"
 #include "common/pair.h"
 #include "common/photon.h"
 #include "common/run_buttons.h"
@@ -36,6 +37,7 @@ constexpr kit::Photon::Wave packet{.amplitude = 4, .speed = 15};
 constexpr double rychlostX = 5;               // px a frame: of a photon, along its way
 constexpr double uhelR = 0.8203047484373349;  // radians: of the light, from upright
 constexpr double electronBraking = 0.1;       // px a frame^2: by 1 V between the electrodes
+constexpr double creep = 0.5;                 // px a frame: slower electrons make no current
 // Places for photons, each with its electron. Even in full light the slowest electron is across, or
 // back, before its place is needed.
 constexpr int maxVln = 210;
@@ -43,7 +45,6 @@ constexpr int minVychylka = 31, maxVychylka = 62;  // the needle's frames: at re
 constexpr double cathodeX = 210;                   // px: there photons land
 constexpr double backX = 206;                      // px: there electrons fall back
 constexpr double anodeX = 433;                     // px: there they arrive
-constexpr double gap = 230;                        // px: between the electrodes
 constexpr Point start{345, 49};                    // of the photons, before the lamp
 constexpr double svetlo = 380, paletteX = 46;      // px: the visible band
 constexpr double sliderWidth = 458;                // px
@@ -90,8 +91,8 @@ void drawPoint(Drawing& art, int frame) {
 struct Quantum {  // a photon, its electron, and the mark of one that has no energy left
     kit::Photon* photon;
     Item *electron, *zero;
-    int cas = 0;         // frames since the electron left
-    double zacatek = 0;  // px: the x at which it left
+    int vlnovaDELKA = 0;  // nm: the photon's
+    double rychlost = 0;  // px a frame: the electron's, towards the anode
 };
 
 constexpr stage::Colour negativeColour = 0x2F6FD0, positiveColour = 0xD8322B;
@@ -110,8 +111,10 @@ void drawKnob(Drawing& art, int frame) {
 
 void drawHorseshoe(Drawing& art, int frame) {
     constexpr double r = 22, width = 11;  // px
+    const stage::Colour south = frame == 1 ? kit::southPole : kit::greenSouthPole;
     for (const bool left : {true, false}) {
-        art.line({.width = width, .colour = poleColour(left, frame), .cap = stage::Cap::flat});
+        art.line(
+            {.width = width, .colour = left ? south : kit::northPole, .cap = stage::Cap::flat});
         art.arc(0, 0, r, left ? 180 : 270, left ? 270 : 360);
         art.moveTo(left ? -r : r, 0).lineTo(left ? -r : r, 12);
     }
@@ -156,7 +159,6 @@ private:
     void akceKresleni();  // a frame
     void movePhoton(Quantum&);
     void moveElectron(Quantum&);
-    bool freesElectrons() const { return vlnovaDELKA < mezniVlnovaDELKA; }
     // No electron comes across: those without energy stay where they are if nothing draws them.
     bool holdsBack() const { return napeti > brzdneNapeti || (napeti == 0 && brzdneNapeti == 0); }
     int currentFrame() const;  // the needle's, with the present current
@@ -199,7 +201,7 @@ private:
     // The lamp's own source, the current on its display, and its knob.
     Item &lampSource = add("lampSource"), &MCproud = add("MCproud");
     Film& MCzmenaProudu = add<Film>("MCzmenaProudu", 10, drawKnob, false);
-    // The magnet in the galvanometer, and the button that exchanges its colours, not its poles.
+    // The magnet in the galvanometer, and the button that changes its colours, not its poles.
     Film& MCpodkovaBarva = add<Film>("MCpodkovaBarva", 2, drawHorseshoe, false);
     Film& bMagnet = add<Film>("bMagnet", 2, drawMagnetButton, false);
     Item& frequencyGround = add("frequencyGround");
@@ -293,7 +295,9 @@ void PhotoelectricEffect::addGalvanometer() {
         const double a = stage::radians(i * 4.8 - 90), r = i % 5 ? 74 : 68;
         meterCase.art.moveTo(stage::polar(r, a)).lineTo(stage::polar(80, a));
     }
-    meterCase.art.noLine().add(stage::formula("I", 20, palette::ink), stage::at(-62, -92));
+    meterCase.art.noLine().add(
+        stage::outlines("μA", {.size = 13, .colour = palette::ink, .bold = true}),
+        stage::at(-62, -90));
     addMagnet();
     raise(MCgalvanometr);
     Item& needle = MCgalvanometr.add("needle");
@@ -465,6 +469,7 @@ void PhotoelectricEffect::startVlny() {
     quantum.photon->moveTo(start.x + mouth * stage::random() * std::cos(uhelR), start.y + down);
     quantum.photon->visible = true;
     quantum.photon->zmenaVlny(BARVA, delkaVlny);
+    quantum.vlnovaDELKA = vlnovaDELKA;
 }
 
 void PhotoelectricEffect::akceKresleni() {
@@ -479,21 +484,22 @@ void PhotoelectricEffect::akceKresleni() {
         if (quantum.photon->visible) movePhoton(quantum);
         if (quantum.electron->visible) moveElectron(quantum);
     }
-    const bool electronsFly = std::any_of(poleVln.begin(), poleVln.end(),
-                                          [](const Quantum& q) { return q.electron->visible; });
+    const bool electronsFly = std::any_of(poleVln.begin(), poleVln.end(), [](const Quantum& q) {
+        return q.electron->visible && std::abs(q.rychlost) > creep;
+    });
     if (!electronsFly && deflection > currentFrame()) turnNeedle(std::floor(deflection - 1));
     zmenaNapeti();
 }
 
 // The current grows with the light. A voltage above Ub holds it back altogether.
 int PhotoelectricEffect::currentFrame() const {
-    if (!freesElectrons() || holdsBack()) return minVychylka;
+    if (vlnovaDELKA >= mezniVlnovaDELKA || holdsBack()) return minVychylka;
     return minVychylka + int(intenzita.value() * (maxVychylka - minVychylka) / 100);
 }
 
 void PhotoelectricEffect::turnNeedle(double frame) {
-    deflection = frame;
-    MCgalvanometr.goTo(int(frame));
+    deflection = std::max(frame, double(minVychylka));  // below it a current would flow backwards
+    MCgalvanometr.goTo(int(deflection));
 }
 
 void PhotoelectricEffect::movePhoton(Quantum& quantum) {
@@ -502,31 +508,33 @@ void PhotoelectricEffect::movePhoton(Quantum& quantum) {
     photon.vlnit(cas);
     if (photon.x >= cathodeX) return;
     photon.visible = false;
-    if (freesElectrons()) {
-        quantum.cas = 0;
-        quantum.zacatek = photon.x;
+    quantum.electron->visible = quantum.vlnovaDELKA < mezniVlnovaDELKA;
+    if (quantum.electron->visible) {
         quantum.electron->moveTo(photon.place());
-        quantum.electron->visible = true;
-    } else if (vlnovaDELKA == mezniVlnovaDELKA) {
+        // At Ub it just comes across: so v^2 = 2 a d.
+        const double Ub = stoppingVoltage(quantum.vlnovaDELKA, mezniVlnovaDELKA);
+        // px: from where it starts, and 0.1 more, as it may turn between two frames.
+        const double across = anodeX + 0.1 - photon.x;
+        quantum.rychlost = std::sqrt(2 * electronBraking * Ub * across);
+    } else if (quantum.vlnovaDELKA == mezniVlnovaDELKA) {
         quantum.zero->moveTo(photon.place());
         quantum.zero->visible = true;
     }
 }
 
-// x = v t - a t^2 / 2, slowed down by the voltage. At Ub an electron just comes across: so
-// v^2 = 2 a d.
+// From where it is, v t - a t^2 / 2 in a frame: slowed down by the voltage that there is now.
 void PhotoelectricEffect::moveElectron(Quantum& quantum) {
     const int target = currentFrame();
-    const double t = ++quantum.cas;  // frames
-    const double v = std::sqrt(2 * electronBraking * std::max(brzdneNapeti, 0.0) * gap);
-    quantum.electron->x = quantum.zacatek + v * t - electronBraking * napeti * t * t / 2;
+    const double a = electronBraking * napeti;
+    quantum.electron->x += quantum.rychlost - a / 2;
+    quantum.rychlost -= a;
     if (quantum.electron->x > anodeX) {
         quantum.electron->visible = false;
         if (deflection < target)
             turnNeedle(std::min(std::floor(deflection + 2), double(target)));
         else if (deflection > target)
             turnNeedle(std::floor(deflection - 1));
-    } else if (quantum.electron->x < backX || !freesElectrons()) {
+    } else if (quantum.electron->x < backX) {
         quantum.electron->visible = false;
     }
     if (holdsBack() && deflection > target) turnNeedle(std::max(deflection - 0.1, double(target)));
