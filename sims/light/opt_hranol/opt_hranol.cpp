@@ -27,9 +27,9 @@ namespace palette = stage::palette;
 // Corners of the prism, all its angles 60 degrees: left and right below, and the apex.
 constexpr double side = 270, prismHeight = side * 0.8660254037844386, deskY = 318;
 constexpr Point A{196, deskY}, B{A.x + side, deskY}, C{A.x + side / 2, deskY - prismHeight};
-constexpr double rayLength = 900;              // px: as far as a ray is drawn
-constexpr stage::Rect rect{30, 20, 310, 276};  // where the torch may go
-constexpr double torchGap = 20;                // px: at least, from the prism
+constexpr double rayLength = 900;               // px: as far as a ray is drawn
+constexpr stage::Rect rect{127, 29, 310, 241};  // where the torch may go
+constexpr double torchGap = 20;                 // px: at least, from the prism
 constexpr stage::Colour red = 0xFF0000, violet = 0xFF00FF;
 constexpr double violetHue = 302;  // degrees
 
@@ -69,6 +69,7 @@ private:
     void zmena();        // of an angle or the glass
     void pohyb();        // of the torch
     void lomHranolem();  // the light's way
+    void overApex(Point T, Point direction);
     void writeAngles(const Angles&, const Refraction&);
     void highlight(const Angles&, bool firstFace, bool secondFace);
     void drawFan(std::optional<Point> from, const Ray& c, const Ray& f, bool isWhite);
@@ -165,8 +166,8 @@ void Prism::drawTorch() {
 }
 
 void Prism::addAngles() {
-    art.line(1, 0x46525F).fill(0x161E27, 0.9).roundRect(440, 8, 180, 112, 8).endFill().noLine();
-    Item& captions = add("captions");
+    Item& captions = add("captions");  // above the rays, which would hide the values
+    captions.art.line(1, 0x46525F).fill(0x161E27, 0.9).roundRect(440, 8, 180, 112, 8).endFill();
     const std::array<const char*, 4> letters{"alpha_1", "beta_1", "beta_2", "alpha_2"};
     for (std::size_t i = 0; i < letters.size(); ++i)
         captions.art.add(stage::formula(letters[i], 15, 0xFFFFFF),
@@ -183,8 +184,8 @@ void Prism::addControls() {
     Item& cards = add("cards");
     kit::card(cards.art, {8, 336, 274, 54});
     kit::card(cards.art, {294, 336, 338, 54});
-    cards.art.add(stage::formula("n_1", 18, red), stage::at(322, 350))
-        .add(stage::formula("n_2", 18, violet), stage::at(490, 350));
+    cards.art.add(stage::formula("n_[C]", 18, red), stage::at(322, 350))
+        .add(stage::formula("n_[F]", 18, violet), stage::at(490, 350));
     for (Item* control : std::initializer_list<Item*>{
              &incidence.label, &incidence.slider, &incidence.stepper, &MCciselnikC, &MCciselnikF})
         raise(*control);
@@ -241,7 +242,7 @@ void Prism::writeAngles(const Angles& angles, const Refraction& light) {
 // Angles at a face that the ray doesn't meet are pale.
 void Prism::highlight(const Angles& angles, bool firstFace, bool secondFace) {
     constexpr double pale = 0.3;
-    angles.beta1->alpha = firstFace ? 1 : pale;
+    uhelA1->alpha = angles.beta1->alpha = firstFace ? 1 : pale;
     angles.beta2->alpha = angles.alpha2->alpha = secondFace ? 1 : pale;
 }
 
@@ -256,7 +257,7 @@ void Prism::lomHranolem() {
     // A ray along the face never meets it.
     const Point P1 = kit::crossing(T, direction, A, C - A);
     if (std::abs(alpha1) == 90 || !(P1.y > C.y && P1.y < A.y)) {
-        d.polyline({T, T + direction * rayLength});
+        overApex(T, direction);
         highlight(redAngles, false, false);
         highlight(violetAngles, false, false);
         return;
@@ -281,6 +282,25 @@ void Prism::lomHranolem() {
     secondNormal.moveTo(c.P2);
     secondNormal.visible = !c.meetsBase;
     secondNormal.clip = aboveDesk(c.P2);
+}
+
+// Light that misses the first face may come down on the second one, its mirror image: it is
+// refracted there, too, and goes on to the desk.
+void Prism::overApex(Point T, Point direction) {
+    const Point P1 = kit::crossing(T, direction, B, C - B);
+    if (T.y > C.y || direction.y <= 0 || !(P1.y > C.y && P1.y < B.y)) {
+        MCpaprsek.pen.polyline({T, T + direction * rayLength});
+        return;
+    }
+    const auto mirrored = [](Point p) { return Point{2 * C.x - p.x, p.y}; };
+    const double alpha1 = 120 + incidence.value();  // on that face
+    const auto inside = [&](double n) {
+        Ray ray = rayFrom(mirrored(P1), {alpha1, n});
+        ray.P2 = mirrored(ray.P2);
+        return ray;
+    };
+    MCpaprsek.pen.polyline({T, P1});
+    drawFan(P1, inside(nC), inside(nF), false);
 }
 
 // The colours between red and violet: inside the prism from the point where light comes in, and
