@@ -1,5 +1,6 @@
 // Light of one colour passes two slits and makes bright bands on a screen, where its ways from both
 // differ by whole wavelengths.
+#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -44,17 +45,17 @@ private:
     void addSlits();      // the slider of their distance
     void udelatPaletu();  // the spectrum
     // The colour and its maxima.
-    void obarvit(stage::Point);  // takes the colour at this place of the spectrum
-    void obarvit_bilou();        // the middle band
+    void obarvit(double x);  // takes the colour at this place of the spectrum
+    void obarvit_bilou();    // the middle band
     void show(int nanometres);
     void mezery();  // the barrier with its slits; the maxima of all colours go
     void maxima();
     double bandWidth() const;
     void lightBands();
     void forgetColours();
-    void tlacitkoKlikPaleta(stage::Point);  // another colour
-    void tlacitkoKlikObr();                 // another picture
-    void mouseUP_Fader();                   // the slits' knob is let go
+    void tlacitkoKlikPaleta(double x);  // another colour
+    void tlacitkoKlikObr();             // another picture
+    void mouseUP_Fader();               // the slits' knob is let go
     // The waves.
     void kresleni();
     void draw();
@@ -128,16 +129,14 @@ Interference::Interference() : Module(sceneSize) {
     udelatPaletu();
 
     MCpaleta.handCursor = true;
-    MCpaleta.onTap = [this](auto& finger) { tlacitkoKlikPaleta(finger.at); };
-    MCpaleta.onMove = [this](auto& finger) {
-        const bool onPalette = finger.at.x >= 0 && finger.at.x <= spectrumLength &&
-                               finger.at.y >= 0 && finger.at.y <= 20;
-        show(onPalette ? wavelengthAt(finger.at.x) : light.LAMBDA);
-    };
+    // It is narrower than a finger, which may come down beside it.
+    const auto column = [](stage::Point p) { return std::clamp(p.x, 0.0, spectrumLength); };
+    MCpaleta.onTap = [this, column](auto& finger) { tlacitkoKlikPaleta(column(finger.at)); };
+    MCpaleta.onMove = [this, column](auto& finger) { show(wavelengthAt(column(finger.at))); };
     MCpaleta.onLeave = [this](auto&) { show(light.LAMBDA); };
     drawPicture(MCobr1.art, cislo_obrazku);
     drawPicture(MCobr2.art, cislo_obrazku);
-    obarvit({0, 10});
+    obarvit(0);
     mezery();
     maxima();
     akceKresleni.start();
@@ -327,9 +326,8 @@ void Interference::show(int nanometres) {
     textfrekvence->setText(std::to_string(frequency(nanometres)));
 }
 
-void Interference::obarvit(stage::Point p) {
-    if (p.x < 0 || p.x > spectrumLength || p.y < 0 || p.y > 20) return;
-    light = lightAt(p.x);
+void Interference::obarvit(double x) {
+    light = lightAt(x);
     show(light.LAMBDA);
     MCblik1.colour = MCblik2.colour = stage::ColourChange::tint(light.BARVA);
     obarvit_bilou();
@@ -446,9 +444,9 @@ void Interference::forgetColours() {
     obarvit_bilou();
 }
 
-void Interference::tlacitkoKlikPaleta(stage::Point p) {
+void Interference::tlacitkoKlikPaleta(double x) {
     MCblik1.y = MCblik2.y = offScene;
-    obarvit(p);
+    obarvit(x);
     maxima();
     if (CoUkazat == measuring) nakresliMereni();
     draw();
@@ -469,6 +467,8 @@ void Interference::mouseUP_Fader() {
     const double height = stage::onLine(vertFader.y, {fader.y, 285.2531}, {fader.bottom(), 9.7625});
     if (std::abs(height - slits.middleHeight) < 0.01) return;  // the knob was only touched
     slits.middleHeight = height;
+    for (Item* ray : {&MCvlna1, &MCcara1})  // it still ends on the screen
+        ray->rotation = std::clamp(double(ray->rotation), slits.UHELMIN1(), slits.UHELMIN2());
     MCblik1.y = MCblik2.y = offScene;
     forgetColours();
     draw();
