@@ -59,6 +59,7 @@ public:
     PlaneMirrors();
 
 private:
+    stage::Film& addCandle(const std::string& name);
     void addImages();  // with their check boxes
     void addMirrors();
     void addHandles();
@@ -101,12 +102,12 @@ private:
     Item& MCpaprsekSvicka = add("MCpaprsekSvicka");  // the candle's own ray
     Item& MCzrcadlo1 = add("MCzrcadlo1");
     Item& MCzrcadlo2 = add("MCzrcadlo2");
-    Item& MCoko = add("MCoko");        // the eye
-    Item& card = add("card");          // below the check boxes
-    Item* MCukazovatko_S;              // the candle's handle
-    Item* MCukazovatko_O;              // the eye's
-    Item* MCukazovatko3;               // the ray's
-    Item& MCsvicka = add("MCsvicka");  // the candle
+    Item& MCoko = add("MCoko");  // the eye
+    Item& card = add("card");    // below the check boxes
+    Item* MCukazovatko_S;        // the candle's handle
+    Item* MCukazovatko_O;        // the eye's
+    Item* MCukazovatko3;         // the ray's
+    stage::Film& MCsvicka = addCandle("MCsvicka");
     // The angle between the mirrors.
     stage::Stepper& MCciselnik = add<stage::Stepper>("MCciselnik", 110.0, 38.0);
 };
@@ -133,11 +134,14 @@ void drawRayHandle(stage::Drawing& d) {  // light that a mirror throws back
     d.fill(palette::card).polygon({{8.5, -6}, {7, 1}, {2.5, -2.7}}).endFill();
 }
 
-// It flickers: 21 pictures.
-void drawCandleImage(stage::Drawing& d, int frame) {
-    stage::Drawing candle;
-    kit::candle(candle, 2 * candleHeight, true);
-    d.add(candle, {1, 0, 0, 1 + 0.05 * std::sin(2 * stage::pi * frame / 10.5), 0, 0});
+// Twice as large as on the table. Its flame flickers: 21 pictures.
+void drawCandle(stage::Drawing& d, int frame) {
+    constexpr double height = 2 * candleHeight, wickY = 0.13 * height;
+    stage::Drawing flame;
+    kit::candleFlame(flame, height);
+    const double stretch = 1 + 0.1 * std::sin(2 * stage::pi * frame / 10.5);
+    kit::candle(d, height, false);
+    d.add(flame, {1, 0, 0, stretch, 0, wickY * (1 - stretch)});
 }
 
 PlaneMirrors::PlaneMirrors() : Module({.width = 640, .height = 400}) {
@@ -158,13 +162,18 @@ PlaneMirrors::PlaneMirrors() : Module({.width = 640, .height = 400}) {
     nastaveniSvicka();
 }
 
+stage::Film& PlaneMirrors::addCandle(const std::string& name) {
+    auto& film = add<stage::Film>(name, 21, drawCandle);
+    film.label(1, "s0");
+    film.rule(21, [&film] { film.goPlay("s0"); });
+    film.setScale(0.5);
+    return film;
+}
+
 void PlaneMirrors::addImages() {
     for (std::size_t i = 0; i < MCobraz.size(); ++i) {
         const std::string number = std::to_string(i + 1);
-        MCobraz[i] = &add<stage::Film>("MCobraz" + std::to_string(i), 21, drawCandleImage, false);
-        MCobraz[i]->label(1, "s0");
-        MCobraz[i]->rule(21, [film = MCobraz[i]] { film->goPlay("s0"); });
-        MCobraz[i]->setScale(0.5);
+        MCobraz[i] = &addCandle("MCobraz" + std::to_string(i));
         MCobraz[i]->visible = false;
         auto& caption = MCobraz[i]->add<stage::Text>(
             "cislo", number, stage::TextFormat{.size = 26, .colour = 0xFF0000, .bold = true});
@@ -217,8 +226,21 @@ void PlaneMirrors::addHandles() {
         MCpaprsekSvicka.pen.clear();
     };
     raise(MCsvicka);
-    kit::candle(MCsvicka.art, candleHeight, true);
-    MCsvicka.finger = stage::Finger::through;
+    // The eye and the candle can be taken themselves, too, also by a broad finger.
+    MCsvicka.pen.fill(0, 0).rect(-32, -32, 64, 2 * candleHeight + 32).endFill();
+    MCoko.handCursor = MCsvicka.handCursor = true;
+    MCsvicka.onPress = [this](auto&) { MCukazovatko_S->startDrag(candleArea); };
+    MCoko.onPress = [this](auto&) { MCoko.startDrag(); };
+    MCoko.onMove = [this](auto&) {
+        if (!MCoko.isDragged()) return;
+        const Point eye = MCoko.place(),
+                    handle = atAngle(angleOf(eye), distance(eye, vertex) + eyeToHandle);
+        MCukazovatko_O->moveTo(std::clamp(handle.x, eyeArea.x, eyeArea.right()),
+                               std::clamp(handle.y, eyeArea.y, eyeArea.bottom()));
+        nastaveniOko();
+        kolize();
+    };
+    MCoko.onRelease = [this](auto&) { MCoko.stopDrag(); };
 }
 
 void PlaneMirrors::addControls() {
@@ -363,11 +385,11 @@ void PlaneMirrors::pridatSvicku(const Image& image) {
     // Its number stands on the side that the line to the mirror leaves free.
     Item& cislo = *MCobraz[i]->child("cislo");
     cislo.x = image.reflection.x > image.chain.front().x + 2 ? -35 : 20;
-    // Behind the check boxes' card it would be lost: there it stands at the candle's foot.
-    const double belowCard = 2 * (boxCard.bottom() - image.chain.front().y);
-    cislo.y = belowCard < 2 * candleHeight + 16 ? std::max(22.0, belowCard) : 22;
+    // Behind the check boxes or the angle it would be lost: there it stands at the candle's foot.
+    const double below = 2 * (MCciselnik.y + MCciselnik.height() - image.chain.front().y);
+    cislo.y = below < 2 * candleHeight + 16 ? std::max(22.0, below) : 22;
     MCobraz[i]->visible = CB[i]->visible = true;
-    MCobraz[i]->play();
+    MCobraz[i]->goPlay(MCsvicka.frame());  // it flickers as the candle does
     MCpaprsekObraz.pen.polyline({image.chain.front(), image.reflection});
 }
 
