@@ -12,7 +12,7 @@ void drawFist(stage::Drawing& art) {
         art.line(0.6, edge).fill(colour).path(outline).endFill().noLine();
     };
     shape("M-15 40 L-18 400 L20 400 L15 40 Z", palette::skin, skin.edge);
-    shape("M-20 66 L-24 400 L26 400 L21 66 C8 71 -8 71 -20 66 Z", palette::accent, sleeve.edge);
+    shape("M-20 66 L-30 900 L33 900 L21 66 C8 71 -8 71 -20 66 Z", palette::accent, sleeve.edge);
     shape("M-20 66 C-8 71 8 71 21 66 L21.5 74 C8 79 -8 79 -20.5 74 Z", sleeve.shaded, sleeve.edge);
     shape(
         "M-16 46 C-23 32 -25 10 -18 2 C-14 -1 -6 0 2 0 C14 0 24 2 26 10 C27 22 24 33 18 38"

@@ -206,7 +206,8 @@ Illuminance::Illuminance() : Module(sceneSize) {
     mask.rect(card.right(), -kit::beyond, kit::beyond, 2 * kit::beyond).endFill();
     outsideCard.visible = false;
     MCsvicka.finger = stage::Finger::through;
-    MCukazovatko.art.fill(0, 0).circle(0, 0, 30).endFill();  // the flame can be taken too
+    // The flame can be taken too, and the fist.
+    MCukazovatko.art.fill(0, 0).roundRect(-30, -30, 60, 156, 30).endFill();
     showWays();
     MCukazovatko.moveTo(litPoint.x + metre, normalY);
     MCukazovatko.handCursor = true;
@@ -219,8 +220,9 @@ Illuminance::Illuminance() : Module(sceneSize) {
         MCukazovatko.stopDrag();
         if (!zamcenoUhlomer) MCsvicka.moveTo(MCukazovatko.place());
     };
-    // The candle passes below the card, its handle over it, and both below the buttons.
-    setIndex(MCsvicka, indexOf(MCtabulka));
+    // The candle passes below the ruler, whose numbers it would hide, and below the card. Its
+    // handle passes over both, below the buttons.
+    setIndex(MCsvicka, indexOf(MCpravitko));
     setIndex(MCukazovatko, indexOf(tlacitko));
     pohybMysi();
 }
@@ -287,7 +289,7 @@ void Illuminance::drawTools() {
             .moveTo(stage::polar(radius - length, a))
             .lineTo(stage::polar(radius, a))
             .noLine();
-        const double above = degree == 0 ? 12 : 0;  // px: the ruler lies there
+        const double above = degree == 0 ? 8 : 0;  // px: the ruler lies there
         if (degree % 30 == 0 && std::abs(degree) < 90)
             protractor.add(
                 stage::outlines(
