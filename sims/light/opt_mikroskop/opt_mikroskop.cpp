@@ -90,7 +90,7 @@ void Microscope::drawGarden() {
     } trees[] = {{-1.55, 0.02, 0.1, 0},  {-1.18, 0.03, 0.12, 1}, {-0.44, 0.02, 0.1, 1},
                  {-0.33, 0.03, 0.12, 0}, {0.42, 0.02, 0.1, 1},   {0.55, 0.035, 0.13, 2},
                  {1.12, 0.02, 0.1, 0},   {1.5, 0.03, 0.12, 1},   {-0.88, 0.13, 0.42, 2},
-                 {0.8, 0.13, 0.34, 0}};
+                 {0.8, 0.1, 0.31, 0}};
     for (const auto& tree : trees) {
         const double x = layout.microscopeX + tree.x * unit;
         if (distance(MCslunce.place(), {x, horizonY - tree.height * unit / 2}) < 0.15 * unit)

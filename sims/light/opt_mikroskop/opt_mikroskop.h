@@ -82,15 +82,15 @@ private:
     stage::Item* MCbod = nullptr;          // on the body: by it explain() places the cloud again
     MCmravenec_11* MCmravenec = nullptr;   // the ant, the slide and the hand
     stage::Item& MCbod1 = add("MCbod1");   // where the microscope stands when one looks through it
-    // The green button has gone when the red one takes its place.
+    // Red has a place of its own: a double click on it doesn't meet green, which comes back.
     const stage::Point corner = kit::lowerLeft(*this);
     stage::Button& tlacitkoG =
         kit::addRunButton(*this, "tlacitkoG", kit::Run::go, corner.x, corner.y);
+    const double pitch = kit::runButtonPitch * tlacitkoG.width();
     stage::Button& tlacitkoY = kit::addPauseButton(
-        *this, "tlacitkoY", [this] { return kreslit; }, corner.x + 1.27 * tlacitkoG.width(),
-        corner.y);
+        *this, "tlacitkoY", [this] { return kreslit; }, corner.x + pitch, corner.y);
     stage::Button& tlacitkoR =
-        kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, corner.x, corner.y);
+        kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, corner.x + 2 * pitch, corner.y);
     MCvysvetleni_49* MCvysvetleni = nullptr;  // while the light is explained
 
     unsigned poziceObjektivu = 0;  // turns of the nosepiece since they stood in their own places
