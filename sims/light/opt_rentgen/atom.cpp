@@ -1,5 +1,6 @@
 #include "sims/light/opt_rentgen/atom.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
@@ -33,6 +34,13 @@ constexpr struct {
 // The label of a kind of radiation while it rests, and while it runs.
 const stage::TextFormat tf1{.size = 14, .colour = 0x666666},
     tf2{.size = 14, .colour = 0xFFFFFF, .bold = true};
+
+// An electron that flies off fades over these px, and a run ends when the fast one is gone: some
+// screens show more than the scene, and there it would stand still.
+double seen(Point p) {
+    constexpr double left = -20, right = 270, top = -20, fading = 20;
+    return std::clamp(std::min({p.x - left, right - p.x, p.y - top}) / fading, 0.0, 1.0);
+}
 
 double omega(int shell) { return 2 * std::sqrt(1 / shells[shell].r); }  // rad/s
 double angleOf(Point p) { return std::atan2(p.y - C.y, p.x - C.x); }
@@ -105,8 +113,8 @@ Atom::Atom(Item& scene)
     MCatom.art.circle(0, 0, glowRadius).endFill();
     kit::ball(MCatom.art, 0, 0, 7, 0xE2534C);
 
-    // The electron comes from below the scene; until then it waits at its edge.
-    kit::ball(waiting.art, 0, -16, 6, 0xFFD84D);
+    // The electron comes from below the scene; until then it waits where its first frame shows it.
+    kit::ball(waiting.art, 0, startVelocity.y, 6, 0xFFD84D);
 
     // All that works the atom lies on one card, on its side, clear of its outermost shell.
     kit::solidCard(scene.add("card").art, controls);
@@ -181,9 +189,7 @@ void Atom::placeShells(double gapOffset) {
         }
 }
 
-bool Atom::isOutside() const {
-    return MCelektron.x < -20 || MCelektron.x > 270 || MCelektron.y < -20;
-}
+bool Atom::isOutside() const { return seen(MCelektron.place()) == 0; }
 
 // --- Controls
 
@@ -251,6 +257,7 @@ void Atom::kresleni2() {
             brake();
     }
     if (d < nucleusReach) v = v + attraction();
+    for (Item* e : {&MCelektron, &MCelektronSrazka}) e->alpha = seen(e->place());
     if (isOutside()) kreslit2 = false;
 }
 
