@@ -119,7 +119,7 @@ LensPower::LensPower()
       CockaText(addText("CockaText", 410, 363, 216,
                         {.size = 16, .bold = true, .align = stage::TextFormat::right})),
       fitxt(addText("fitxt", 214, 316, 110, {.size = 18, .colour = palette::accent, .bold = true})),
-      ftxt(addText("ftxt", 372, 316, 110, {.size = 18, .colour = palette::accent, .bold = true})),
+      ftxt(addText("ftxt", 372, 316, 130, {.size = 18, .colour = palette::accent, .bold = true})),
       MCprvniZavorka(addPart("MCprvniZavorka", "phi = ({n_2}/{n_1} - 1)", 14, 316)),
       MCkrat(addPart("MCkrat", "*", 108, 316)),
       MCdruhaZavorka(addPart("MCdruhaZavorka", "({1}/{r_1} + {1}/{r_2})", 120, 316)),
@@ -173,7 +173,12 @@ void LensPower::addSurface(std::size_t i) {
     MCscroll[i] = &add<stage::Slider>("MCscroll" + n, width - 44);
     MCscroll[i]->moveTo(x + 22, y + 42);
     MCscroll[i]->setRange(5, 795, i ? 130 : 170);
-    MCscroll[i]->onChange = [this, i](double) { changeSurface(i); };
+    MCscroll[i]->onChange = [this, i](double s) {
+        // The plane surface has 2 px of the track: a finger finds it from 3 px beside them.
+        constexpr double middle = (rov1 + rov2) / 2, near = 20;
+        if (MCscroll[i]->isPressed() && std::abs(s - middle) < near) MCscroll[i]->setValue(middle);
+        changeSurface(i);
+    };
     ground.line(2, colours[i]);
     for (const double end : {-1.0, 1.0}) {
         const double middle = x + width / 2 + end * (width / 2 - 20), outward = i ? -6 : 6;

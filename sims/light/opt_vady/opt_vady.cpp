@@ -109,17 +109,20 @@ void drawHolder(Drawing& d) {
     kit::plate(d, {-16, vyska - 2, 32, 12}, 4, palette::brass);
 }
 
-// A lens that bulges sideways only: a slice of a drum.
+// A lens that is hollow from top to bottom, where it spreads the light, and bulges sideways, where
+// it gathers it; seen a little from above.
 void drawAstigmaticLens(Drawing& d, int picture) {
-    const double t = 5 + 0.9 * picture, curve = 8 + 0.6 * picture;
+    const double t = 5 + 0.9 * picture;  // px: half its thickness at its upper and its lower end
+    constexpr double slant = 12;         // px: so much lower than its middle stands its near edge
+    constexpr double h = vyska - slant;  // px: half its height
     const stage::Gradient glass{
         .stops = {{0, 0x7FD6EE, 0.65}, {0.5, 0xE8FAFF, 0.55}, {1, 0x7FD6EE, 0.65}},
         .box = {-t, 0, 2 * t, 1}};
-    d.line(1, 0x00AADD).fill(glass).moveTo(-t, -vyska).curveTo(0, -vyska + curve, t, -vyska);
-    const double bottom = vyska - curve / 2;  // its lower edge, round too, stands on the holder
-    d.lineTo(t, bottom).curveTo(0, bottom + curve, -t, bottom).lineTo(-t, -vyska).endFill();
-    d.fill(0xD5F4FC, 0.9).moveTo(-t, -vyska).curveTo(0, -vyska - curve, t, -vyska);
-    d.curveTo(0, -vyska + curve, -t, -vyska).endFill().noLine();
+    d.line(1, 0x00AADD).fill(glass).moveTo(t, -h).curveTo(0, 0, t, h);
+    d.curveTo(t, h + slant / 2, 0, h + slant).curveTo(-t, h + slant / 2, -t, h);
+    d.curveTo(0, 0, -t, -h).endFill().moveTo(0, slant - h).lineTo(0, slant + h);
+    d.fill(0xD5F4FC, 0.9).moveTo(0, slant - h).curveTo(-2 * t, -h, 0, -h - slant);
+    d.curveTo(2 * t, -h, 0, slant - h).endFill().noLine();
 }
 
 // Half a lens's outline, from its upper end to the lower one.
