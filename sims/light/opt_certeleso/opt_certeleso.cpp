@@ -182,9 +182,9 @@ void BlackBody::addChart() {
     for (int nm = 500; nm <= 3000; nm += 500) {
         const double x = origin.x + nm / 5.0;
         d.line(1.5, palette::softInk).moveTo(x, origin.y).lineTo(x, origin.y + 6).noLine();
-        d.add(stage::outlines(std::to_string(nm),
-                              {.size = sizes.smallest, .colour = palette::softInk}),
-              stage::at(x - 18, 387));
+        d.addCentred(stage::outlines(std::to_string(nm),
+                                     {.size = sizes.smallest, .colour = palette::softInk}),
+                     {x, 396.5});
     }
     d.add(stage::formula("lambda [(nm)]", sizes.label, palette::ink), stage::at(588, 406));
     stage::Drawing& label = add("uprightAxis").art;  // below its name a steep curve fades too

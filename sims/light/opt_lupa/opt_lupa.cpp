@@ -95,9 +95,10 @@ void drawButton(Drawing& d, int number, bool isChosen) {
         Drawing lens;
         kit::drawLens(lens, 70, true);
         d.add(lens, {0.5, 0, 0, 0.5, x + 22, y});
+        // As in the construction, the two rays part behind the lens.
         d.line(1.5, MCgraphics_39::lightColour)
-            .polyline({{x, y - 10}, {x + 22, y - 10}, {x + 44, y + 12}});
-        d.moveTo(x, y - 10).lineTo(x + 44, y + 15).noLine();
+            .polyline({{x, y - 10}, {x + 22, y - 10}, {x + 44, y - 3.3}});
+        d.moveTo(x, y - 10).lineTo(x + 44, y + 10).noLine();
     }
 }
 
