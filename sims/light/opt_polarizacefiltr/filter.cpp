@@ -14,6 +14,14 @@ namespace {
 constexpr double posunUkazovatkaX = 122, posunUkazovatkaY = 60;  // px from the filter's centre
 constexpr stage::Rect rect{20, 20, 600, 360};                    // where handles go
 
+// On a long screen a handle is seen beyond these edges, too: taken there, it must not jump.
+stage::Rect reachOf(const stage::Item& handle) {
+    stage::Bounds reach;
+    reach.add(rect);
+    reach.add(handle.place());
+    return reach.rect();
+}
+
 void drawHandle(stage::Drawing& d, bool turns) {
     kit::handle(d, turns ? kit::Ways::round : kit::Ways::everywhere, {.finger = 34});
 }
@@ -46,7 +54,7 @@ Filter::Filter(stage::Item& scene, const std::string& number, Point place, doubl
 
     MCukazovatkoT.handCursor = MCukazovatkoR.handCursor = true;
     MCukazovatkoT.onPress = [this](auto&) {
-        MCukazovatkoT.startDrag(rect);
+        MCukazovatkoT.startDrag(reachOf(MCukazovatkoT));
         pohybT = true;
     };
     MCukazovatkoT.onMove = [this](auto&) {
@@ -62,7 +70,7 @@ Filter::Filter(stage::Item& scene, const std::string& number, Point place, doubl
         afterMove();
     };
     MCukazovatkoR.onPress = [this](auto&) {
-        MCukazovatkoR.startDrag(rect);
+        MCukazovatkoR.startDrag(reachOf(MCukazovatkoR));
         pohybR = true;
     };
     MCukazovatkoR.onMove = [this](auto&) {

@@ -133,6 +133,7 @@ Polarisation::Polarisation() : Module({640, 400}, device) {
     }
     kit::addArrowButton(*this, "MCnext", true, 580, 350).onTap = [this](auto&) {
         goTo(frame() == clock ? device : clock);
+        stage::Stage::now().skipSecondClick();  // it would lead back
     };
     kit::addLogoButton(*this, 16, 346);
     // A handle that is put down on a button stays within reach.
@@ -294,8 +295,7 @@ void Polarisation::addDevice() {
     constexpr const char* names[] = {"datumText", "osText",  "cpuText", "languageText",
                                      "verzeText", "dpiText", "srText",  "manufacturerText"};
     for (std::size_t i = 0; i < texts.size(); ++i) {
-        texts[i] = &deviceScreen.add<Text>(names[i], "",
-                                           stage::TextFormat{.size = 10.5, .colour = palette::ink});
+        texts[i] = &deviceScreen.add<Text>(names[i]);
         const double y = firstY + rowHeight * double(i);
         d.moveTo(window.x + 8, y).lineTo(window.right() - 8, y);
         texts[i]->moveTo(window.x + 8, y + 7);
@@ -320,7 +320,9 @@ void Polarisation::nastavDatum() {
         "Screen DPI: " + stage::text(f.density),
         "Screen resolution: " + stage::text(f.width) + "x" + stage::text(f.height),
         "Manufacturer: " + f.manufacturer};
-    for (std::size_t i = 0; i < texts.size(); ++i) texts[i]->setText(lines[i]);
+    for (std::size_t i = 0; i < texts.size(); ++i)
+        stage::fitText(*texts[i], lines[i], {.size = 10.5, .colour = palette::ink},
+                       factsWidth - 16);
 }
 
 void Polarisation::nastavViditelnost2() {
