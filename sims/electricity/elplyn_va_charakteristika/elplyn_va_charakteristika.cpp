@@ -106,18 +106,20 @@ Characteristic::Characteristic() : Module(sceneSize, lastFrame) {
     drawInstruments();
     // As many break at any voltage, until the ions knock out more and more others.
     const struct {
+        Item& gas;
         int from, to;
         Kind kinds[3];
-    } sections[] = {{1, 62, {molekulastabilni_7, molekula_12, molekula1_13}},
-                    {63, 76, {molekulastabilni_7, molekula1_13, molekula2_14}},
-                    {77, lastFrame, {molekula1_13, molekula2_14, molekula3_15}}};
+    } sections[] = {{add(""), 1, 62, {molekulastabilni_7, molekula_12, molekula1_13}},
+                    {add(""), 63, 76, {molekulastabilni_7, molekula1_13, molekula2_14}},
+                    {add(""), 77, lastFrame, {molekula1_13, molekula2_14, molekula3_15}}};
     for (const auto& section : sections)
-        for (int i = 0; i < 24; ++i) {
-            Item& m = add<Molecule>("", section.kinds[i % 3]);
-            m.moveTo(92 + 38 * (i % 4) + (i / 4 % 2 ? 14 : 0), 32 + 27 * (i / 4));
-            hold(m, section.from, section.to);
-        }
-    pose([this](int frame) {
+        for (int i = 0; i < 24; ++i)
+            section.gas.add<Molecule>("", section.kinds[i % 3])
+                .moveTo(92 + 38 * (i % 4) + (i / 4 % 2 ? 14 : 0), 32 + 27 * (i / 4));
+    pose([this, sections](int frame) {
+        // They live unseen, too: some are broken whenever their turn comes.
+        for (const auto& section : sections)
+            section.gas.visible = frame >= section.from && frame <= section.to;
         const double u = double(frame - 1) / (lastFrame - 1);
         knob.rotation = -140 + 280 * u;
         Vrucka.rotation = -50 + 100 * u;

@@ -52,13 +52,16 @@ struct m_ionty2_12 : Film {
 
 // A molecule trembles in the heat and breaks.
 struct m_rozpadajici_10 : Film {
-    m_rozpadajici_10()
-        : Film(26, [](Drawing& d, int frame) {
-              const double tremble = 2 * std::sin(2.4 * frame), apart = std::max(0, frame - 18);
-              if (apart == 0) return kit::gasMolecule(d, tremble, -tremble / 2);
-              kit::ion(d, -4 - 2 * apart, 0);
-              kit::freeElectron(d, 6 + 3 * apart, 0);
-          }) {
+    double heat = 1;  // 0: the flame has gone, and the parts are together again
+
+    m_rozpadajici_10() : Film(26) {
+        draw([this](Drawing& d, int frame) {
+            const double tremble = 2 * std::sin(2.4 * frame),
+                         apart = heat * std::max(0, frame - 18);
+            if (apart < 1) return kit::gasMolecule(d, tremble, -tremble / 2);
+            kit::ion(d, -4 - 2 * apart, 0);
+            kit::freeElectron(d, 6 + 3 * apart, 0);
+        });
         rule(5, [this] { goPlay(randomBetween(6, 25)); });
         rule(26, [this] { goPlay(randomBetween(1, 9)); });
     }
@@ -89,7 +92,8 @@ private:
     Item& rucicka = add("rucicka");  // of the ammeter
     Item& a0 = add("a0");            // holds the calm molecules
     Film* calm[calmCount];
-    Film *streaming[breakCount], *breaking[breakCount];  // ions and electrons, molecules
+    Film* streaming[breakCount];             // ions and electrons
+    m_rozpadajici_10* breaking[breakCount];  // molecules
 };
 
 Discharge::Discharge() : Module({640, 400}, filmLength) {
@@ -108,7 +112,8 @@ Discharge::Discharge() : Module({640, 400}, filmLength) {
         streaming[i]->moveTo(x, 54 + 11 * i);
         // Above the flame, where the ions come from, none is left.
         breaking[i]->moveTo(moleculePlace(i / 4, i % 4 < 2 ? i % 4 : i % 4 + 1));
-        for (Film* f : {streaming[i], breaking[i]}) hold(*f, firstBreak, afterBreaks - 1);
+        for (Film* f : std::initializer_list<Film*>{streaming[i], breaking[i]})
+            hold(*f, firstBreak, afterBreaks - 1);
     }
     label(2, "start");
     rule(filmLength, [this] { goPlay("start"); });
@@ -119,6 +124,7 @@ Discharge::Discharge() : Module({640, 400}, filmLength) {
                      nearness = arrival - departure;
         const double opacity = stage::share(frame, afterBreaks, afterBreaks - 8);  // of the ions
         for (Film* ions : streaming) ions->alpha = opacity;
+        for (m_rozpadajici_10* molecule : breaking) molecule->heat = opacity;
         svicka.y = 292 - 96 * nearness;
         flame.scaleY = 1 + 0.07 * std::sin(1.7 * frame);
         const double current =
