@@ -152,6 +152,8 @@ ElectricField::ElectricField()
       tlacitkoFI2(addButton("tlacitkoFI2", {573, 112, 59, 46}, drawEquipotentialIcon)),
       MCrychlost(addButton("MCrychlost", {508, 166, 124, 42}, drawDragIcon)) {
     kit::paper(*this);
+    // Larger screens show where the field ends, and with it the lines.
+    art.line(1.5, stage::palette::rule).rect(-0.75, -0.75, sirka + 1.5, vyska + 1.5).noLine();
     MCpotencialy.alpha = 0.7;  // behind what lies on it
     MCramecek.x = sirka;
     drawPanel(MCramecek.art);
