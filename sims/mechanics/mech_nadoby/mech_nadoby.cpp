@@ -314,7 +314,9 @@ void Vessels::drawSpill() {
     const Point rim = onScene(isRight ? slanted.rightRim : tube.leftRim);
     MCpaprsekVYTOK.moveTo(rim);
     MCpaprsekVYTOK.rotation = ACCEL ? -tilt() : 0;
-    water.parabola(MCpaprsekVYTOK.pen, isRight, std::sqrt((500 - (rim.y - floorY) / ZOOM) / 5));
+    const double screenBottom = fromScreen({0, stage::Stage::now().height}).y;
+    water.parabola(MCpaprsekVYTOK.pen, isRight, std::sqrt((500 - (rim.y - floorY) / ZOOM) / 5),
+                   (screenBottom - rim.y) / ZOOM);
     if (++water.vytekani < 2) return;
     MCpaprsekVYTOK.pen.clear();
     water.vytekani = 0;

@@ -204,7 +204,7 @@ void Water::drawLevel(Drawing& pen) const {
     pen.noLine();
 }
 
-void Water::parabola(Drawing& pen, bool isRight, double dostrikVYTOK) {
+void Water::parabola(Drawing& pen, bool isRight, double dostrikVYTOK, double fall) {
     const double D = dostrikVYTOK, s = isRight ? 1 : -1;
     const int jets = std::clamp(int((OBJEMpred - OBJEM) / 100) / 5, 1, 20);
     posunVYTOK += 0.05;
@@ -216,8 +216,9 @@ void Water::parabola(Drawing& pen, bool isRight, double dostrikVYTOK) {
             setLine(pen, isDark ? 2 : 1, isDark ? 0x0090FF : 0x0099FF);
             pen.moveTo(0, 0);
             int m = 1;
-            for (double t = posunVYTOK; t < D; t += 0.1, ++m) {
-                const Point p{s * D * t, g * t * t / 2};
+            Point p;
+            for (double t = posunVYTOK; p.y < fall; t += 0.1, ++m) {
+                p = {s * D * t, g * t * t / 2};
                 (m % 2 == 0) != isDark ? pen.lineTo(p) : pen.moveTo(p);
             }
         }

@@ -30,9 +30,9 @@ struct Water {
     void fill(stage::Drawing&, int tilt);
     bool wouldSpill(int tilt) const;
 
-    // The jet over a rim, from its corner. `dostrikVYTOK` is how long it falls, and how fast it
-    // goes aside.
-    void parabola(stage::Drawing&, bool isRight, double dostrikVYTOK);
+    // The jet over a rim, from its corner. `dostrikVYTOK` is how fast it goes aside, `fall` how far
+    // it is seen to fall, in px.
+    void parabola(stage::Drawing&, bool isRight, double dostrikVYTOK, double fall);
     // The one level of all the water, from wall to wall, and dashes from each vessel to the next.
     void drawLevel(stage::Drawing&) const;
 
