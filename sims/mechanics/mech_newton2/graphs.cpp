@@ -249,7 +249,7 @@ void Graphs::kresliGraf() {
     MCcaraX.x = tip.x;
     MCcaraY.y = tip.y;
     showPoints(model.cas);
-    MCdata.alpha = 0.3;  // it rests while the cart runs
+    MCdata.alpha = 0;  // it reads the finger's place, not the cart's
 }
 
 void Graphs::moveCursor() {
