@@ -211,7 +211,7 @@ void Cpytagoras1::placeSides() {
 }
 
 void Cpytagoras1::placeHypotenuses() {
-    const bool isFlat = std::min(u, s - u) < 30;  // px: no room for a letter
+    const bool isFlat = std::min(u, s - u) < flat;  // no room for a letter
     const auto set = [isFlat](Item* label, Point place, double turn) {
         label->visible = !isFlat;
         label->moveTo(place);

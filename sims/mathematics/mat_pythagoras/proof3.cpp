@@ -321,7 +321,9 @@ void Cpytagoras3::labelRightFigure() {
     const Label& difference2 = b > a ? MCba2 : MCab2;
     const Point place{(b - a) / 2, (b - a) - difference.h / 2 - mezera};
     showAt(difference, p + place);
-    showAt(difference2, o + place);
+    // Above a short b it would lie on the letter a: there it stands below the edge.
+    const bool isCrowded = a > b && b < difference.w + MCa22.w;
+    showAt(difference2, o + place + Point{0, isCrowded ? difference.h + 2 * mezera : 0});
     MCctverecA.moveTo(o + Point{-a, b - a});
     MCctverecB.moveTo(o);
 }
