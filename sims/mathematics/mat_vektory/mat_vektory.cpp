@@ -49,14 +49,13 @@ std::array<Item*, maxPocetVektoru> Vectors::addLetters() {
     return all;
 }
 
-// A vector's letter stands above its shaft, that of the sum below: vectors may lie on the sum's
-// line. (0, 0) lies on the shaft.
-Item& Vectors::addLetter(const std::string& name, const std::string& letter, double top) {
+// A vector's letter stands above its shaft; (0, 0) lies on the shaft.
+Item& Vectors::addLetter(const std::string& name, const std::string& letter) {
     constexpr double height = 17;
     Item& item = add(name);
     const std::string formula = "vec{" + letter + "}";
     item.art.add(stage::formula(formula, height),
-                 stage::at(-stage::formulaWidth(formula, height) / 2, top));
+                 stage::at(-stage::formulaWidth(formula, height) / 2, -height - 7));
     item.visible = false;
     return item;
 }
@@ -188,6 +187,16 @@ void Vectors::oznaceniVektoru(int slot) {
     const double uhel = v.uhel();
     letter.rotation = uhel <= 90 || uhel >= 270 ? uhel : uhel + 180;  // never upside down
     letter.visible = v.visible;
+    if (slot != R) return;
+
+    // The sum's stands below its shaft, as vectors may lie on its line; above, if they lie below.
+    constexpr double toBelow = 32;  // px
+    const double turn = stage::radians(letter.rotation);
+    double below = 0;  // px: how far their middles do, all in all
+    for (const CvektorVektory* other : poleVektoru) {
+        if (other->visible) below += stage::turned(other->middle() - v.middle(), -turn).y;
+    }
+    if (below < 1) letter.moveTo(v.middle() + stage::turned({0, toBelow}, turn));
 }
 
 void Vectors::drawComponents(int slot) {

@@ -53,7 +53,7 @@ private:
     kit::Steps tour;
 
     // --- Set-up
-    Item& addLetter(const std::string& name, const std::string& letter, double top = -24);  // px
+    Item& addLetter(const std::string& name, const std::string& letter);
     std::array<Item*, maxPocetVektoru> addLetters();
     Button& addButton(const std::string& name, Sign, Point middle, double width,
                       int lookCount = off);
@@ -139,7 +139,7 @@ private:
     Item& MCvektory = add("MCvektory");          // the vectors
     CvektorVektory& vektorSoucet = MCvektory.add<CvektorVektory>("vektorSoucet", R, 0, true);
     std::array<Item*, maxPocetVektoru> MCvektor = addLetters();  // their letters
-    Item& MCvektorR = addLetter("MCvektorR", "R", 8);
+    Item& MCvektorR = addLetter("MCvektorR", "R");
     Item& MCramecek = add("MCramecek");  // the panel; the drawing area ends at its x
     Button& MCbuttonVektor = addButton("MCbuttonVektor", vectorSign, {528, 33}, 44);
     Values values{*this, 531, 76};
