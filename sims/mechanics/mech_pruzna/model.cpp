@@ -14,7 +14,7 @@ constexpr double restX[] = {200, 760};  // px: the fingers' places for speed 0
 constexpr double pxPerSpeed = 2;        // px of a finger's way for 1 mm/s
 constexpr double speedStep = 5;         // mm/s
 constexpr double reach = 20;            // px: a finger that comes so near has arrived
-constexpr double belowTable = 100;      // px: fingers withdraw so far below the edge
+constexpr double belowTable = 100;      // px: fingers withdraw so far below the edge that is seen
 constexpr int restAfterTouch = 4;       // steps, the one of the collision included
 
 bool isInside(const stage::Rect& table, Point middle, double radius, double margin) {
@@ -137,9 +137,9 @@ void Model::collide() {
 
 void Model::withdrawFinger(int i) {
     Finger& finger = fingers[i];
-    const Point target = fingerPlace(i);
+    const Point target = fingerPlace(i) + Point{0, seen.bottom() - tableHeight + belowTable};
     finger.place = {approach(finger.place.x, target.x, 1.0 / 8),
-                    approach(finger.place.y, target.y + belowTable, 1.0 / 4)};
+                    approach(finger.place.y, target.y, 1.0 / 4)};
     finger.tilt = approach(finger.tilt, 0, 1.0 / 8);
 }
 
