@@ -235,12 +235,12 @@ void Picture::drawPlumbLine() {
         art.lineTo(eye).noLine();
         return;
     }
-    // The string has become too long and sags.
-    const double middle = (hook.x + eye.x) / 2, r = std::abs(eye.x - hook.x) / 2;
-    art.lineTo(hook.x, eye.y);
+    // The string has become too long: the rest of it lies on the floor.
+    const Point3 end = kit::dejOtoceni(tilt, bobTip + Point3{0, 0, -delkaTezitka}, bobTip);
+    const double middle = (hangsFrom.y + end.y) / 2, r = (hangsFrom.y - end.y) / 2;
     for (int t = 0; t <= 180; t += 5) {
         const double angle = stage::radians(t);
-        art.lineTo(middle + r * std::cos(angle), eye.y + 2 * r * std::sin(angle));
+        art.lineTo(view.image({-2 * r * std::sin(angle), middle + r * std::cos(angle), end.z}));
     }
     art.noLine();
 }
