@@ -257,6 +257,7 @@ void Picture::draw() {
     MCcara.moveTo(pointX, origin.y);
     MCcaraX.moveTo(origin.x, MCbod1.y);
     MCcaraY.moveTo(origin.x, MCbod2.y);
+    MCcaraX.scaleX = MCcaraY.scaleX = (pointX - origin.x) / perioda;  // as far as the points
 
     const int meritkoCislo = int(scrolled / meritkoUsek());  // seconds that have left the graph
     // Letters grow as a second takes more room.
