@@ -341,13 +341,15 @@ void PairGeneration::tlacitkoKlikF() {
 void PairGeneration::vlnit() {
     constexpr double reach = 10;   // px from its electron
     constexpr double beyond = 80;  // px: so far from the screen a stray one is gone
-    const Point corner = MCatomy.fromScreen({}) - Point{beyond, beyond};
+    const Point edge = MCatomy.fromScreen({}), corner = edge - Point{beyond, beyond};
+    // From a higher screen's edge light takes no longer than from the scene's.
+    const double speed = rychlostVlny * edge.y / -middle.y;  // px a frame
     for (int n = 0; n < int(vlny.size()); ++n) {
         CvlnaGenerace& wave = *vlny[n];
         if (!wave.visible) continue;
         wave.vlnit(lattice.cas);
-        wave.x += rychlostVlny * std::cos(wave.uhelR);
-        wave.y += rychlostVlny * std::sin(wave.uhelR);
+        wave.x += speed * std::cos(wave.uhelR);
+        wave.y += speed * std::sin(wave.uhelR);
 
         const Point wayLeft = lattice.place(electron(n)) - wave.place();
         if (std::abs(wayLeft.x) <= reach && std::abs(wayLeft.y) <= reach) {
