@@ -139,21 +139,23 @@ void CpoloKremik3::drawFlat(int k) {
     }
 }
 
-// Wide screens show another column on each side, pale: the crystal goes on.
+// Larger screens show more of the crystal around it, pale.
 void CpoloKremik3::drawSurroundings() {
-    for (const int side : {-1, 1}) {
-        const auto point = [side](double outward, double down) {
-            return middle + Point{side * (delka * (columns + 1) / 2 + outward), down};
-        };
-        pen.line(1, bondColour, 0.35);
-        for (const double g : {-bondOffset, bondOffset}) {
-            drawLine(pen, point(g, -delka * rows), point(g, delka * rows));
-            for (int r = 0; r < rows; ++r)
-                drawLine(pen, point(0, delka * (r - 2) + g), point(delka, delka * (r - 2) + g));
+    constexpr int farColumn = 5, farRow = 6;  // from the middle; beyond any screen's edge
+    const auto isDrawn = [](int column, int row) {
+        return std::abs(column) <= columns / 2 && std::abs(row) <= rows / 2;
+    };
+    for (int column = -farColumn; column <= farColumn; ++column) {
+        for (int row = -farRow; row <= farRow; ++row) {
+            if (isDrawn(column, row)) continue;
+            const Point p = middle + Point{delka * column, delka * row};
+            pen.line(1, bondColour, 0.35);
+            for (const double g : {-bondOffset, bondOffset}) {
+                if (!isDrawn(column + 1, row)) drawLine(pen, p + Point{0, g}, p + Point{delka, g});
+                if (!isDrawn(column, row + 1)) drawLine(pen, p + Point{g, 0}, p + Point{g, delka});
+            }
+            pen.noLine().fill(0x12406F).circle(p, polomerAtom).endFill();
         }
-        pen.noLine().fill(0x12406F);
-        for (int r = 0; r < rows; ++r) pen.circle(point(0, delka * (r - 2)), polomerAtom);
-        pen.endFill();
     }
 }
 
