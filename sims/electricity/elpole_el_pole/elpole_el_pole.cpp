@@ -365,10 +365,17 @@ void PointChargeField::drawControls() {
 Arrow PointChargeField::addArrow(Item& parent, const char* shaft, const char* head,
                                  stage::Colour colour) {
     const Arrow arrow{&parent.add(shaft), &parent.add(head)};
-    arrow.shaft->art
-        .line({.width = 2.5, .colour = colour, .cap = stage::Cap::flat, .scales = false})
-        .moveTo(0, 0)
-        .lineTo(arrowLength - headLength, 0)
+    // Edged with white, it is seen on a charge that it points into, too.
+    for (const auto& [width, paint] : {std::pair{5.0, palette::card}, {2.5, colour}})
+        arrow.shaft->art
+            .line({.width = width, .colour = paint, .cap = stage::Cap::flat, .scales = false})
+            .moveTo(0, 0)
+            .lineTo(arrowLength - headLength, 0)
+            .noLine();
+    arrow.head->art.line(2.5, palette::card)
+        .moveTo(-1, -4.5)
+        .lineTo(headLength, 0)
+        .lineTo(-1, 4.5)
         .noLine();
     arrow.head->art.fill(colour).polygon({{-1, -4.5}, {headLength, 0}, {-1, 4.5}}).endFill();
     return arrow;
