@@ -468,6 +468,7 @@ void PhotoelectricEffect::startVlny() {
     const double down = mouth * stage::random() * std::sin(uhelR);
     quantum.photon->moveTo(start.x + mouth * stage::random() * std::cos(uhelR), start.y + down);
     quantum.photon->visible = true;
+    quantum.photon->unrolled = 0;
     quantum.photon->zmenaVlny(BARVA, delkaVlny);
     quantum.vlnovaDELKA = vlnovaDELKA;
 }
@@ -505,6 +506,7 @@ void PhotoelectricEffect::turnNeedle(double frame) {
 void PhotoelectricEffect::movePhoton(Quantum& quantum) {
     kit::Photon& photon = *quantum.photon;
     photon.moveTo(photon.place() + Point{-std::sin(uhelR), std::cos(uhelR)} * rychlostX);
+    photon.unrolled += rychlostX;
     photon.vlnit(cas);
     if (photon.x >= cathodeX) return;
     photon.visible = false;
