@@ -23,7 +23,7 @@ Lens::Lens(stage::Module& scene, const Form& form)
       converges(form.converges),
       margin(form.margin),
       MC_F1(diagram.addMark("MC_F1", "F", converges ? -1 : 1)),
-      MC_F2(diagram.addMark("MC_F2", "F'", -1)),  // on its right a diverging lens has its image
+      MC_F2(diagram.addMark("MC_F2", "F'", converges ? -1 : 1)),
       MC_C1(diagram.addMark("MC_C1", "2F", converges ? -1 : 1)),
       MC_C2(diagram.addMark("MC_C2", "2F'", converges ? 1 : -1)) {
     stage::Drawing lens;

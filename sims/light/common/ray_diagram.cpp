@@ -239,8 +239,9 @@ Item& RayDiagram::addMark(const std::string& name, const char* letter, int side)
     mark.y = osaY;
     Item& label = mark.add("letter");
     const double width = stage::formulaWidth(letter, letterSize);
+    // Where light is spread the mark at the image's foot may come above it.
     label.art.add(stage::formula(letter, letterSize, palette::ink),
-                  stage::at(4 * side - width * (1 - side) / 2, 3));
+                  stage::at(4 * side - width * (1 - side) / 2, converges ? 3 : 6));
     softGround(label, palette::paper);
     mark.add("dot").art.fill(palette::ink).circle(0, 0, 3).endFill();
     mark.finger = stage::Finger::through;
