@@ -2,6 +2,7 @@
 // also the squares on a and b, side by side.
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "common/run_buttons.h"
 #include "common/soft_ground.h"
@@ -313,7 +314,10 @@ bool Cpytagoras3::moveRightFigure() {
 void Cpytagoras3::labelRightFigure() {
     const Point p = triangles[0]->place();
     const Point o = p + Point{double(odstup), 0};
-    showAt(MCa11, o + Point{-a - MCa11.w / 2 - mezera, b - a / 2});
+    // Beside the middle of its side; lower, where the left figure's corner ends there.
+    const double middle = b - a / 2;
+    const double height = std::abs(middle) < MCa11.h / 2 ? b / 2 : middle;
+    showAt(MCa11, o + Point{-a - MCa11.w / 2 - mezera, height});
     showAt(MCa22, o + Point{-a / 2, b - a - MCa22.h / 2 - mezera});
     showAt(MCb11, o + Point{b + MCb11.w / 2 + mezera, b / 2});
     showAt(MCb22, o + Point{b / 2, -MCb22.h / 2 - mezera});
