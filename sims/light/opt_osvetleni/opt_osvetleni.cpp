@@ -45,6 +45,8 @@ constexpr stage::Rect rect{nearestX, 0, sceneSize.width - nearestX, sceneSize.he
     rectLock{rect.x, normalY, rect.width, 0};
 enum Lock { unlocked = 1, locked = 3 };  // the frames of a lock
 
+constexpr double candleHeight = 80;  // px
+
 // Its flame at (0, 0), its light as far as the newspaper.
 void drawCandle(stage::Drawing& art) {
     constexpr double reach = 250;  // px
@@ -52,7 +54,7 @@ void drawCandle(stage::Drawing& art) {
                              .stops = {{0, 0xFFD58A, 0.5}, {0.25, 0xFFC46B, 0.2}, {1, 0xFFB050, 0}},
                              .box = {-reach, -reach, 2 * reach, 2 * reach}});
     art.circle(0, 0, reach).endFill();
-    kit::candle(art, 80, true);
+    kit::candle(art, candleHeight, true);
 }
 
 // A page of the newspaper, 100 wide and 260 high: columns of grey lines, a picture among them.
@@ -113,6 +115,7 @@ private:
     Item& MCnoviny = add("MCnoviny");  // the newspaper
     // The protractor, the ruler.
     Item &MCuhlomer = add("MCuhlomer"), &MCpravitko = add("MCpravitko");
+    Item& flame = add("flame");          // the candle's: the ruler doesn't hide it
     Item& MCbod1 = add("MCbod1");        // where the illuminance is measured
     Item& MCtabulka = add("MCtabulka");  // the card with the readings
     Film& tlacitko =
@@ -205,7 +208,8 @@ Illuminance::Illuminance() : Module(sceneSize) {
     mask.rect(card.x, -kit::beyond, card.width, kit::beyond + bottomY + card.height / 2);
     mask.rect(card.right(), -kit::beyond, kit::beyond, 2 * kit::beyond).endFill();
     outsideCard.visible = false;
-    MCsvicka.finger = stage::Finger::through;
+    kit::candleFlame(flame.art, candleHeight, false);
+    MCsvicka.finger = flame.finger = stage::Finger::through;
     // The flame can be taken too, and the fist.
     MCukazovatko.art.fill(0, 0).roundRect(-30, -30, 60, 156, 30).endFill();
     showWays();
@@ -264,7 +268,7 @@ void Illuminance::drawNewspaper() {
 
 void Illuminance::drawTools() {
     for (Item* tool : {&MCpravitko, &MCuhlomer}) {
-        tool->moveTo(newspaperPlace.x + pageWidth / 2, newspaperPlace.y);
+        tool->moveTo(litPoint);
         tool->visible = false;
     }
     constexpr double radius = 138;  // px: of the protractor
@@ -336,6 +340,7 @@ void Illuminance::pohybMysi() {
         MCsvicka.moveTo(litPoint + stage::polar(vzdalenostLock * metre, theta));
     else
         MCsvicka.moveTo(MCukazovatko.place());
+    flame.moveTo(MCsvicka.place());
     makeWay();
 
     vzdalenost = stage::rounded(distance(MCsvicka.place(), litPoint) / metre, 2);
