@@ -244,6 +244,7 @@ void StandingWave::layPictures() {
     layFlat(MCvlnovaDelka, middle, 0.8);
     straighten(lengthLabel);
     layFlat(MCtabulka, {onScene({0, W, drawnTop()}).x, middle.y});
+    MCtabulka.visible = isLegible();  // from the row's end the arrow would cross it out
     layFlat(MCtolmire, onScene({-L, -W, drawnTop()}));
 }
 
