@@ -1,5 +1,8 @@
 #include "sims/mathematics/mat_vektory/scene.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "common/backdrop.h"
 #include "common/pointing_hand.h"
 #include "common/run_buttons.h"
@@ -19,6 +22,7 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize sceneSize{640, 400, fps};
 // Where a vector's tail may be dragged.
 constexpr stage::Rect rect{0, 0, sceneSize.width, sceneSize.height};
+constexpr double toLetter = 16;  // px from a shaft to the middle of its letter
 
 namespace {
 std::string letterOf(int slot) { return std::string(1, char('a' + slot)); }
@@ -49,13 +53,15 @@ std::array<Item*, maxPocetVektoru> Vectors::addLetters() {
     return all;
 }
 
-// A vector's letter stands above its shaft; (0, 0) lies on the shaft.
+// The item lies on the shaft, and its letter above.
 Item& Vectors::addLetter(const std::string& name, const std::string& letter) {
     constexpr double height = 17;
     Item& item = add(name);
+    Item& sign = item.add("sign");
     const std::string formula = "vec{" + letter + "}";
-    item.art.add(stage::formula(formula, height),
-                 stage::at(-stage::formulaWidth(formula, height) / 2, -height - 7));
+    sign.art.add(stage::formula(formula, height),
+                 stage::at(-stage::formulaWidth(formula, height) / 2, -height / 2));
+    sign.y = -toLetter;
     item.visible = false;
     return item;
 }
@@ -187,16 +193,26 @@ void Vectors::oznaceniVektoru(int slot) {
     const double uhel = v.uhel();
     letter.rotation = uhel <= 90 || uhel >= 270 ? uhel : uhel + 180;  // never upside down
     letter.visible = v.visible;
-    if (slot != R) return;
+    placeSumLetter();
+}
 
-    // The sum's stands below its shaft, as vectors may lie on its line; above, if they lie below.
-    constexpr double toBelow = 32;  // px
-    const double turn = stage::radians(letter.rotation);
-    double below = 0;  // px: how far their middles do, all in all
-    for (const CvektorVektory* other : poleVektoru) {
-        if (other->visible) below += stage::turned(other->middle() - v.middle(), -turn).y;
-    }
-    if (below < 1) letter.moveTo(v.middle() + stage::turned({0, toBelow}, turn));
+// Below its shaft, as vectors may lie on the sum's line; above, where it would lie on another arrow
+// or letter.
+void Vectors::placeSumLetter() {
+    const auto middle = [](const Item& letter, double y) {
+        return letter.place() + stage::turned({0, y}, stage::radians(letter.rotation));
+    };
+    const auto hasRoom = [&](double y) {
+        const Point sign = middle(MCvektorR, y);
+        return std::none_of(poleVektoru.begin(), poleVektoru.end(), [&](const CvektorVektory* v) {
+            constexpr double toArrow = 12, apart = 20;  // px
+            const Point p = stage::turned(sign - v->place(), -stage::radians(v->uhel()));
+            const bool isOnArrow = p.x > 0 && p.x < v->velikost() && std::abs(p.y) < toArrow;
+            return v->visible &&
+                   (isOnArrow || distance(middle(*MCvektor[v->cislo], -toLetter), sign) < apart);
+        });
+    };
+    MCvektorR.child(0).y = hasRoom(toLetter) || !hasRoom(-toLetter) ? toLetter : -toLetter;
 }
 
 void Vectors::drawComponents(int slot) {

@@ -71,6 +71,7 @@ private:
     int nextVisible(int slot) const;  // the first one shown from this slot on; R: none
     void redraw(int slot);            // after a change of its components
     void oznaceniVektoru(int slot);   // its letter
+    void placeSumLetter();
     void drawComponents(int slot);
     void nakresliTyp3(int slot);  // its components on the axes
     void clearComponents(int slot);
