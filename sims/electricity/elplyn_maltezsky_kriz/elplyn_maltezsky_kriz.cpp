@@ -131,21 +131,21 @@ MalteseCross::MalteseCross() : Module({640, 400}) {
     drawBeam(MCtrubka.art);
     kriz.moveTo(screen.x, hinge.y);
     MCkriz.moveTo(hinge);
-    MCkriz.pose([this](int frame) {  // the shadow begins at the cross, and folds and rises with it
+    MCkriz.pose([this](int frame) {      // the shadow begins at the cross, and rises with it
         constexpr double nearer = 0.35;  // of the way to the screen: so much when the cross lies
         kriz.scaleX = 1 - nearer * std::sin(angleAt(frame));
         kriz.scaleY = std::cos(angleAt(frame));
-        kriz.goTo(frame == foldFrames ? "b2" : "b1");
-        const int risen = frame > foldFrames ? frame - foldFrames : foldFrames + 1 - frame;
-        frame == foldFrames ? MCobrazovka.goTo("c3") : MCobrazovka.goTo(risen);
     });
     MCkriz.label(1, "a1");
     MCkriz.label(foldFrames + 1, "a2");
     for (const int end : {foldFrames, 2 * foldFrames}) MCkriz.rule(end, [this] { MCkriz.stop(); });
+    MCkriz.goTo(2 * foldFrames);
     kriz.label(1, "b1");
     kriz.label(2, "b2");
+    MCobrazovka.label(1, "c1");
     MCobrazovka.label(foldFrames + 1, "c3");
-    MCkriz.goTo(2 * foldFrames);
+    MCobrazovka.rule(foldFrames, [this] { MCobrazovka.stop(); });
+    MCobrazovka.goTo(foldFrames);
 
     // The arrow says where the cross will go.
     tlacitko.moveTo(13, 326);
@@ -217,6 +217,8 @@ void MalteseCross::tlacitkoKlik() {
     dole = !dole;
     tlacitko.redraw();
     MCkriz.goPlay(dole ? "a1" : "a2");
+    kriz.goTo(dole ? "b2" : "b1");
+    dole ? MCobrazovka.goTo("c3") : MCobrazovka.goPlay("c1");
 }
 
 // The cathode trembles along one axis at a time.
