@@ -20,6 +20,7 @@
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/sound.h"
+#include "stage/stage.h"
 
 namespace mech_rovina {
 namespace {
@@ -442,7 +443,8 @@ void Slope::judder(double step) {
     NAHORU = !NAHORU;
 }
 
-// Thrown forward over the mogul, he falls ever faster.
+// Thrown forward over the mogul, he falls ever faster, until he has left the screen. He comes back
+// from beyond its upper or right edge.
 void Slope::fall() {
     const double time = (stage::milliseconds() - PADANI) / 1000;
     MClyzar.moveTo(MClyzar.place() - stage::polar(20, -model.UHEL));
@@ -451,12 +453,19 @@ void Slope::fall() {
     MClyzar.straighten();
     MClyzar.flail();
     scenery.flattenMogul();
-    if (MClyzar.y > CELAVYSKA + MClyzar.height() || MClyzar.x < -MClyzar.width()) {
-        run = Run::comesBack;
-        MClyzar.rotation = model.UHELS;
-        otoc();
-        MClyzar.moveTo(skierStart + scenery.upSlope(CELASIRKA - skierStart.x));
-    }
+    const stage::Stage& screen = stage::Stage::now();
+    const Point upperLeft = fromScreen({}), lowerRight = fromScreen({screen.width, screen.height});
+    const double width = MClyzar.width(), height = MClyzar.height();
+    const bool isInSight =
+        MClyzar.y <= std::max(lowerRight.y, CELAVYSKA) + height && MClyzar.x >= upperLeft.x - width;
+    if (isInSight) return;
+    run = Run::comesBack;
+    MClyzar.rotation = model.UHELS;
+    otoc();
+    const Point up = scenery.upSlope(1);
+    const double way = std::min((lowerRight.x + width - skierStart.x) / up.x,
+                                (upperLeft.y - height - skierStart.y) / up.y);
+    MClyzar.moveTo(skierStart + scenery.upSlope(std::max(way, CELASIRKA - skierStart.x)));
 }
 
 void Slope::comeBack() {

@@ -198,9 +198,10 @@ double Scenery::wayInSight() const {
 
 void Scenery::moveClouds(double step) {
     if (!MRAKY) return;
+    const double right = MCsnih1.parent()->fromScreen({stage::Stage::now().width, 0}).x;
     for (int i = 0; i < 3; ++i) {
         Item& cloud = *clouds[i];
-        if (cloud.y < screenCorner().y - 10 - cloud.height() || cloud.x > CELASIRKA - 10)
+        if (cloud.y < screenCorner().y - 10 - cloud.height() || cloud.x > right)
             placeCloud(i, true);
         cloud.moveTo(cloud.place() + upSlope(step / 200));
     }
