@@ -314,9 +314,12 @@ void Vessels::drawSpill() {
     const Point rim = onScene(isRight ? slanted.rightRim : tube.leftRim);
     MCpaprsekVYTOK.moveTo(rim);
     MCpaprsekVYTOK.rotation = ACCEL ? -tilt() : 0;
-    const double screenBottom = fromScreen({0, stage::Stage::now().height}).y;
+    // On a device that is tilted it falls aslant over the screen, and so may have farther to go.
+    const stage::Stage& screen = stage::Stage::now();
+    const Point corner = fromScreen({screen.width, screen.height});
+    const double fall = corner.y - rim.y + (ACCEL ? corner.x : 0);
     water.parabola(MCpaprsekVYTOK.pen, isRight, std::sqrt((500 - (rim.y - floorY) / ZOOM) / 5),
-                   (screenBottom - rim.y) / ZOOM);
+                   fall / ZOOM);
     if (++water.vytekani < 2) return;
     MCpaprsekVYTOK.pen.clear();
     water.vytekani = 0;
