@@ -1,5 +1,6 @@
 #include "sims/electricity/pol_kremik/planar.h"
 
+#include <algorithm>
 #include <cmath>
 #include <optional>
 
@@ -33,6 +34,8 @@ CpoloKremik3::CpoloKremik3() {
     finger = stage::Finger::through;
     MCatomy.moveTo(middle);
     electrons.visible = false;
+    surroundings.alpha = 0;
+    drawSurroundings();
     vypocitejodstupy();
     akceKresleni.start();
 }
@@ -48,12 +51,13 @@ void CpoloKremik3::kresleni() {
             otoceniX = otoceniZ = 0;
             HOTOVO = true;
             electrons.visible = true;
-            drawSurroundings();
         } else {
             otoceniX *= 0.96;
             otoceniZ *= 0.96;
         }
         vypocitejodstupy();
+    } else {
+        surroundings.alpha = std::min(surroundings.alpha + 0.04, 1.0);
     }
     otoc();
 }
@@ -139,9 +143,10 @@ void CpoloKremik3::drawFlat(int k) {
     }
 }
 
-// Larger screens show more of the crystal around it, pale.
+// Larger screens show more of the crystal around it, pale: it comes once the lattice lies flat.
 void CpoloKremik3::drawSurroundings() {
-    constexpr int farColumn = 5, farRow = 6;  // from the middle; beyond any screen's edge
+    Drawing& art = surroundings.art;
+    constexpr int farColumn = 5, farRow = 8;  // from the middle; beyond any screen's edge
     const auto isDrawn = [](int column, int row) {
         return std::abs(column) <= columns / 2 && std::abs(row) <= rows / 2;
     };
@@ -149,12 +154,12 @@ void CpoloKremik3::drawSurroundings() {
         for (int row = -farRow; row <= farRow; ++row) {
             if (isDrawn(column, row)) continue;
             const Point p = middle + Point{delka * column, delka * row};
-            pen.line(1, bondColour, 0.35);
+            art.line(1, bondColour, 0.35);
             for (const double g : {-bondOffset, bondOffset}) {
-                if (!isDrawn(column + 1, row)) drawLine(pen, p + Point{0, g}, p + Point{delka, g});
-                if (!isDrawn(column, row + 1)) drawLine(pen, p + Point{g, 0}, p + Point{g, delka});
+                if (!isDrawn(column + 1, row)) drawLine(art, p + Point{0, g}, p + Point{delka, g});
+                if (!isDrawn(column, row + 1)) drawLine(art, p + Point{g, 0}, p + Point{g, delka});
             }
-            pen.noLine().fill(0x12406F).circle(p, polomerAtom).endFill();
+            art.noLine().fill(0x12406F).circle(p, polomerAtom).endFill();
         }
     }
 }

@@ -40,6 +40,7 @@ private:
     bool HOTOVO = false;                   // it lies flat
     Axes axes;
     std::array<stage::Point, rows * columns> atoms;  // px from the middle
+    stage::Item& surroundings = add("surroundings");
     stage::Item& MCatomy = add("MCatomy");
     stage::Item& electrons = MCatomy.add("elektrony");
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
