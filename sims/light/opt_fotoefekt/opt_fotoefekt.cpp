@@ -468,7 +468,8 @@ void PhotoelectricEffect::startVlny() {
     const double down = mouth * stage::random() * std::sin(uhelR);
     quantum.photon->moveTo(start.x + mouth * stage::random() * std::cos(uhelR), start.y + down);
     quantum.photon->visible = true;
-    quantum.photon->unrolled = 0;
+    constexpr double inLamp = 25;  // px: so much of it is hidden there
+    quantum.photon->unrolled = inLamp;
     quantum.photon->zmenaVlny(BARVA, delkaVlny);
     quantum.vlnovaDELKA = vlnovaDELKA;
 }
