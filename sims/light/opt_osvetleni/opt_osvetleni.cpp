@@ -149,7 +149,6 @@ private:
     // The candle, its handle.
     Item &MCsvicka = add("MCsvicka"), &MCukazovatko = add("MCukazovatko");
     Item& grip = MCukazovatko.add("grip");  // below the flame
-    Item &hand = MCsvicka.add("hand"), &outsideCard = add("outsideCard");
 };
 
 Illuminance::Illuminance() : Module(sceneSize) {
@@ -201,13 +200,7 @@ Illuminance::Illuminance() : Module(sceneSize) {
     drawCandle(MCsvicka.art);
     stage::Drawing fist;
     kit::drawFist(fist);
-    hand.art.add(fist, {1.3, 0, 0, 1.3, 0, 66});
-    // No arm shows below the card at the lower edge.
-    stage::Drawing& mask = outsideCard.art;
-    mask.fill(0).rect(-kit::beyond, -kit::beyond, kit::beyond + card.x, 2 * kit::beyond);
-    mask.rect(card.x, -kit::beyond, card.width, kit::beyond + bottomY + card.height / 2);
-    mask.rect(card.right(), -kit::beyond, kit::beyond, 2 * kit::beyond).endFill();
-    outsideCard.visible = false;
+    MCsvicka.art.add(fist, {1.3, 0, 0, 1.3, 0, 66});
     kit::candleFlame(flame.art, candleHeight, false);
     MCsvicka.finger = flame.finger = stage::Finger::through;
     // The flame can be taken too, and the fist.
@@ -364,7 +357,6 @@ void Illuminance::makeWay() {
         return item.x > card.x - reach && item.y < card.bottom() + reach;
     };
     const bool givesWay = isCovered(MCsvicka) || isCovered(MCukazovatko);
-    hand.setMask(givesWay ? &outsideCard : nullptr);
     const double shift = (givesWay ? bottomY - card.y : 0) - MCtabulka.y;
     for (Item* part :
          std::initializer_list<Item*>{&MCtabulka, vzdalenostText, uhelText, osvetleniText})
