@@ -33,9 +33,9 @@ constexpr double inSource = 12;  // px behind its mouth, where particles set off
 
 // The magnet's screen: the rays come from above.
 constexpr Point source{394, 46}, magnet{404, 182};
-constexpr double mouthY = 50;        // px: there the rays come out
-constexpr double toField = 62;       // px from the source to the field
-constexpr double gammaLength = 700;  // px: past the lower edge of any screen
+constexpr double mouthY = 50;     // px: there the rays come out
+constexpr double toField = 62;    // px from the source to the field
+constexpr double farthest = 950;  // px: past the lower edge of any screen
 
 // The matter's screen: they come from the left, each kind in a row of its own.
 constexpr double lampX = 50, mouthX = 88, firstRowY = 64, rowStep = 56;  // px
@@ -273,7 +273,7 @@ void Radiation::addGamma() {
         constexpr double speed = 12;              // px a frame: faster than any particle
         mask.draw([down](Drawing& art, int f) {
             art.fill(0xFFFFFF);
-            for (double s = std::fmod(speed * (f - 1), step) - step; s < gammaLength; s += step)
+            for (double s = std::fmod(speed * (f - 1), step) - step; s < farthest; s += step)
                 down ? art.rect(-10, s, 20, stripe) : art.rect(s, -10, stripe, 20);
             art.endFill();
         });
@@ -289,12 +289,11 @@ void Radiation::addGamma() {
 // takes the place of the one ahead of it.
 Film& Radiation::addFlying(const std::string& name, const Kind& kind, int frames,
                            std::function<Point(double)> way) {
-    constexpr double length = 600;  // px: of the way
     const double speed = kind.speed;
     Film& film = add<Film>(name, frames, Film::Draw{}, false);
     film.clip = stage::Rect{-kit::beyond, mouthY - source.y, 2 * kit::beyond, kit::beyond};
     std::vector<Item*> particles;
-    for (double start = 0; start < length; start += speed * frames) {
+    for (double start = 0; start < farthest; start += speed * frames) {
         particles.push_back(&film.add("particle"));
         kind.draw(particles.back()->art);
     }
@@ -435,7 +434,7 @@ void Radiation::nastavGama(bool on) {
     wave.clear();
     if (!on) return mask.stop();
     wave.line(1, gammaColour).moveTo(0, 0);
-    for (int i = 0; i < (down ? gammaLength : toLead + inLead); ++i) {
+    for (int i = 0; i < (down ? farthest : toLead + inLead); ++i) {
         const double displacement = 6 * std::sin(stage::radians(30 * i));
         down ? wave.lineTo(displacement, i) : wave.lineTo(i, displacement);
         if (!down && i > toLead && i % 6 == 0)
