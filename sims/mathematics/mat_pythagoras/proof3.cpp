@@ -316,7 +316,7 @@ void Cpytagoras3::labelRightFigure() {
     const Point o = p + Point{double(odstup), 0};
     // Beside the middle of its side; lower, where the left figure's corner ends there.
     const double middle = b - a / 2;
-    const double height = std::abs(middle) < MCa11.h / 2 ? b / 2 : middle;
+    const double height = std::abs(middle) < MCa11.h ? b / 2 : middle;
     showAt(MCa11, o + Point{-a - MCa11.w / 2 - mezera, height});
     showAt(MCa22, o + Point{-a / 2, b - a - MCa22.h / 2 - mezera});
     showAt(MCb11, o + Point{b + MCb11.w / 2 + mezera, b / 2});
