@@ -112,8 +112,8 @@ Discharge::Discharge() : Module({640, 400}, filmLength) {
         streaming[i]->moveTo(x, 54 + 11 * i);
         // Above the flame, where the ions come from, none is left.
         breaking[i]->moveTo(moleculePlace(i / 4, i % 4 < 2 ? i % 4 : i % 4 + 1));
-        for (Film* f : std::initializer_list<Film*>{streaming[i], breaking[i]})
-            hold(*f, firstBreak, afterBreaks - 1);
+        hold(*streaming[i], firstBreak, afterBreaks - 1);
+        hold(*breaking[i], firstBreak, afterBreaks - 1);
     }
     label(2, "start");
     rule(filmLength, [this] { goPlay("start"); });

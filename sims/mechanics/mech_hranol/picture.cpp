@@ -229,14 +229,15 @@ void Picture::drawPlumbLine() {
     }
     drawBob(circle(delkaTezitka), circle(delkaTezitka - delkaValce), tip);
 
-    const Point hook = view.image(hangsFrom), eye = onBob(0, 0, delkaTezitka);
+    // The string's end, at the bob.
+    const Point3 end = kit::dejOtoceni(tilt, bobTip + Point3{0, 0, -delkaTezitka}, bobTip);
+    const Point hook = view.image(hangsFrom), eye = view.image(end);
     art.line(1.5, palette::ink).moveTo(hook);
     if (model.DOTEKteznice != Model::lies) {
         art.lineTo(eye).noLine();
         return;
     }
     // The string has become too long: the rest of it lies on the floor.
-    const Point3 end = kit::dejOtoceni(tilt, bobTip + Point3{0, 0, -delkaTezitka}, bobTip);
     const double middle = (hangsFrom.y + end.y) / 2, r = (hangsFrom.y - end.y) / 2;
     for (int t = 0; t <= 180; t += 5) {
         const double angle = stage::radians(t);
