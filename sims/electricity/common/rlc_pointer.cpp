@@ -38,8 +38,8 @@ void Rlc::nastavVoditka() {
     MChodnotyXY.visible = reads && (view != 1 || model.hasAny());
     MCcaraYvoditko.visible = reads && view == 1;
     readPoints.pen.clear();
-    MCcaraXvoditko.x = p.x;
     placeReadout(p);
+    MCcaraXvoditko.x = p.x;
     const double u = p.x - O.x;
     const Point tip = MCsipkaZ.place();
     if (view == 1)  // at the tip it reads the total, though it may stand a hair off
@@ -50,28 +50,37 @@ void Rlc::nastavVoditka() {
         readPhase(u);
 }
 
+// What makes way comes back later than it went, or a finger that trembles would throw it about.
 void Rlc::placeReadout(Point p) {
+    constexpr double late = 12;  // px
     const double height = MChodnotyXY.height();
     if (view == 1) {  // the readout lies across the axis from the total and its angle
-        constexpr double right = 610, top = 11, bottom = 388, finger = 16;  // px
+        constexpr double right = 610, top = 11, bottom = 388;  // px
         const double left = right - readoutWidth(1);
-        const auto covers = [&](double foot) {
-            return p.x > left - finger && p.y > foot - height - finger && p.y < foot + finger;
-        };
         const bool below = MCsipkaZ.y > O.y;
         const double free = below ? top + height : bottom, other = below ? bottom : top + height;
-        MChodnotyXY.moveTo(left, covers(free) ? other : free);
+        const double finger = MChodnotyXY.y == other ? 16 + late : 16;
+        const bool isCovered =
+            p.x > left - finger && p.y > free - height - finger && p.y < free + finger;
+        MChodnotyXY.moveTo(left, isCovered ? other : free);
         return;
     }
     const Point gap = view == 2 ? Point{30, 60} : Point{10, 10};  // px between readout and pointer
-    // Left of the pointer, or right of it where the graph's card has no room there.
     const double left = p.x - gap.x - MChodnotyXY.width();
     // Without room on the left, it avoids the side of the axis that pointer and phase curve share.
-    if (view == 3 && left < O.x && (p.y - O.y) * spocitejFI3(p.x - O.x) < 0) {
-        MChodnotyXY.moveTo(O.x + 6, p.y > O.y ? O.y - gap.y : O.y + gap.y + height);
-        return;
+    const double phase = view == 3 ? spocitejFI3(p.x - O.x) : 0;
+    if (phase != 0) {
+        const Point aside{O.x + 6, phase < 0 ? O.y - gap.y : O.y + gap.y + height};
+        const double slack = MChodnotyXY.place() == aside ? late / 2 : 0;
+        const double shared = phase < 0 ? p.y - O.y : O.y - p.y;
+        if (left < O.x + slack && shared > -slack) {
+            MChodnotyXY.moveTo(aside);
+            return;
+        }
     }
-    MChodnotyXY.moveTo(left < graphCard.x ? p.x + gap.x : left,
+    // Left of the pointer, or right of it where the graph's card has no room there.
+    const bool wasRight = MChodnotyXY.x > MCcaraXvoditko.x;  // the line hasn't moved yet
+    MChodnotyXY.moveTo(left < graphCard.x + (wasRight ? late : 0) ? p.x + gap.x : left,
                        p.y < height + gap.y ? height : p.y - gap.y);
 }
 
@@ -109,7 +118,7 @@ void Rlc::keepApart(double line, const std::vector<double>& dots) {
 }
 
 void Rlc::readPhasors(double u, double v) {
-    MCcaraX.visible = MCcaraY.visible = MCuhel.visible = model.hasAny();
+    MCcaraX.visible = MCcaraY.visible = model.hasAny();
     MCcaraYvoditko.y = O.y - v;
     const bool ohms = !kind.isParallel && !isFirstForm;
     const char* total = kind.isParallel ? "I" : "U";

@@ -294,7 +294,7 @@ void Rlc::pocitejGraf1() {
     MCXL.visible = MCsipkaL.visible = model.L > 0;
     MCXC.visible = MCsipkaC.visible = model.C > 0;
     MCXLC.visible = MCsipkaLC.visible = model.resonates();
-    MCfi.visible = model.L > 0 || model.C > 0;
+    MCfi.visible = MCuhel.visible = model.L > 0 || model.C > 0;
     MCZ.visible = MCsipkaZ.visible = model.Z() != 0;
 
     const Reading reading = model.reading();
@@ -344,18 +344,19 @@ void Rlc::pocitejGraf1() {
     }
 }
 
-// Where the curve is higher than the picture, the pen moves far above and comes down from there.
+// Where the curve is higher than the picture, the pen goes far above and comes down from there; one
+// that begins so high has no line up to it.
 template <class Sample>
 void Rlc::drawCurve(stage::Colour colour, Sample sample) {
-    constexpr double highest = -400;  // px: beyond the scene's upper edge
+    constexpr double highest = -1200;  // px
     Drawing& ray = MCpaprsek.pen;
     ray.line(curveWidth, colour).moveTo(0, 0);
     for (int x = 0; x < maxX; ++x) {
-        const double y = pomerVeliciny2(sample(x));
-        if (y >= highest)
+        const double y = std::max(highest, pomerVeliciny2(sample(x)));
+        if (x > 0 || y > highest)
             ray.lineTo(x, y);
         else
-            ray.moveTo(x, std::isfinite(y) ? std::max(y, 3 * highest) : 3 * highest);
+            ray.moveTo(x, y);
     }
 }
 
