@@ -13,6 +13,7 @@
 #include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
+#include "common/toggles.h"
 #include "sims/electricity/ac_transformator/smoke.h"
 #include "sims/electricity/common/instrument.h"
 #include "sims/electricity/common/voltage_letters.h"
@@ -177,9 +178,9 @@ Transformer::Transformer() : Module({640, 400}) {
     kit::shadow(*this, {574, benchY}, 108);
     buildShelves();
     buildCore();
-    buildDial();
-    buildPaper();
     buildSpares();
+    buildDial();  // its handle lies over a spare coil
+    buildPaper();
     connectLeads();
     kit::addLogoButton(*this, 572, 8);
     // A low voltage to begin with.
@@ -238,8 +239,8 @@ void Transformer::buildCore() {
     MCcivkaPredL->moveTo(leftLegX, coilTop + coilHeight / 2);
     MCcivkaPredR->moveTo(rightLegX, coilTop + coilHeight / 2);
     // Takes the lacquer off, or puts it on again.
-    kit::addRoundButton(
-        *this, "bCerny", 0x3A4653,
+    kit::addRoundSwitch(
+        *this, "bCerny", lacquer,
         [](Drawing& d) {
             d.line(0.14, palette::card)
                 .moveTo(-0.45, -0.3)
@@ -250,7 +251,7 @@ void Transformer::buildCore() {
                 .lineTo(0.45, 0.3)
                 .noLine();
         },
-        335, 252, 36)
+        [&MCvrch2] { return MCvrch2.visible; }, 335, 252, 36)
         .onTap = [&MCvrch2](auto&) { MCvrch2.visible = !MCvrch2.visible; };
 }
 
