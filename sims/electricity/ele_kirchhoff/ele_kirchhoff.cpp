@@ -235,6 +235,7 @@ void Kirchhoff::checkDrawing() {
     }
     MCnext1.visible = faulty.empty() && !isEmpty;
     MCsipka1.visible = !MCnext1.visible;
+    partsBox.nastavitVybery();  // no longer marks what an earlier drawing lacked
 }
 
 void Kirchhoff::blokKlik(int cell) {
@@ -296,7 +297,7 @@ void Kirchhoff::tlacitkoKontrola1() {
         return nastavFazi(drawing);
     }
     editor.hide();
-    partsBox.endPlacing();
+    partsBox.VOLBAVYBERU = false;
     alignDrawing();
     for (const Kind kind : {Kind::source, Kind::resistor}) {
         if (lacks(schema, kind)) return partsBox.oznacitVyberySpatne(kind);

@@ -118,11 +118,6 @@ void PartsBox::nastavitVybery() {
     }
 }
 
-void PartsBox::endPlacing() {
-    VOLBAVYBERU = false;
-    nastavitVybery();
-}
-
 void PartsBox::oznacitVybery(Kind kind, int snimek) {
     for (const Choice& choice : choices) {
         const bool isSame = choice.picture->kind == kind && choice.picture->snimek == snimek;

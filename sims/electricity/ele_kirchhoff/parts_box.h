@@ -14,7 +14,6 @@ public:
     static constexpr double width = 300, height = 201;  // px
 
     bool VOLBAVYBERU = false;  // a touch on the grid places the chosen block
-    void endPlacing();
     struct {
         Kind typ = Kind::empty;  // its kind
         int snimek = 1;          // which picture of its kind
