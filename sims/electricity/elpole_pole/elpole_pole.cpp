@@ -99,12 +99,11 @@ private:
     void ukliditNaboje();           // takes away what hangs beside the field
     Kind& opposite(const Kind& kind) { return &kind == &protons ? electrons : protons; }
 
-    bool isOnField(Point) const;
     // Remove what was drawn of the potential, of the field.
     void odstranitStitkyFI();
     void odstranitVektory();
     // Draws a line of the field, or of equal potential.
-    void udelejIndukci(Point, double direction);
+    void udelejIndukci(Point);
     void vytvoritEkvipotencial(Point, bool withLabel);
     void tlacitkoE2Klik();  // the tool for lines of the field
     void addArrow(Point place);
@@ -259,13 +258,9 @@ void ElectricField::nastaveni() {
     recompute();
     constexpr double startRadius = 50;  // px around the electron, where its lines begin
     for (double x = x1 + polomer; x < x2; x += 20) vytvoritEkvipotencial({x, y0}, false);
-    for (int angle = 0; angle < 360; angle += 20) {
-        const double a = stage::radians(angle);
-        const Point start = Point{x1, y0} + stage::polar(startRadius, a);
-        const Point f = zjistiIntenzitu(charges(), start);
-        udelejIndukci(start, std::atan2(f.y, f.x));
-    }
-    udelejIndukci({x2 + startRadius, y0}, 0);
+    for (int angle = 0; angle < 360; angle += 20)
+        udelejIndukci(Point{x1, y0} + stage::polar(startRadius, stage::radians(angle)));
+    udelejIndukci({x2 + startRadius, y0});
 }
 
 // --- The charges
@@ -412,10 +407,6 @@ void ElectricField::ukliditNaboje() {
 
 // --- Lines through any point
 
-bool ElectricField::isOnField(Point p) const {
-    return p.x >= polomer && p.x <= sirka - polomer && p.y >= polomer && p.y <= vyska - polomer;
-}
-
 template <class Mark>
 void removeEach(Item& parent) {
     for (int i = parent.count() - 1; i >= 0; --i) {
@@ -454,8 +445,8 @@ void drawLine(stage::Drawing& pen, const Line& line, stage::Colour colour) {
     }
 }
 
-void ElectricField::udelejIndukci(Point from, double direction) {
-    const Halves line = fieldLine(charges(), from, direction);
+void ElectricField::udelejIndukci(Point from) {
+    const Halves line = fieldLine(charges(), from);
     drawLine(MCkrivkaE1.pen, line.first, fieldLineColour);
     drawLine(MCkrivkaE2.pen, line.second, fieldLineColour);
 }
@@ -521,7 +512,7 @@ void ElectricField::addArrow(Point place) {
 }
 
 void ElectricField::indukceMove() {
-    if (!aktualniVektor || !isOnField(aktualniVektor->place())) return;
+    if (!aktualniVektor || aktualniVektor->x >= sirka) return;
     const Point f = zjistiIntenzitu(charges(), aktualniVektor->place());
     const double share =
         (std::hypot(f.x, f.y) - map.fieldRange.from) / (map.fieldRange.to - map.fieldRange.from);
@@ -534,11 +525,11 @@ void ElectricField::indukceUp() {
     CvektorEpole2& v = *aktualniVektor;
     const bool hasLine = zjistiIntenzitu(charges(), v.place()) != Point{} &&
                          !isNearCharge(charges(), v.place(), polomer + 1);
-    if (isOnField(v.place()) && !hasLine) return;
+    if (v.x < sirka && !hasLine) return;
     v.stopDrag();
     v.onMove = v.onRelease = nullptr;
     v.handCursor = v.MCsenzor.visible = false;
-    udelejIndukci(v.place(), stage::radians(v.rotation));
+    udelejIndukci(v.place());
     addArrow(v.place());
 }
 
@@ -557,7 +548,7 @@ void ElectricField::tlacitkoFI2Klik() {
 
 void ElectricField::ekviUp() {
     const Point place = MCsenzor.place();
-    if (isOnField(place) && isNearCharge(charges(), place, polomer + 1)) return;
+    if (place.x < sirka && isNearCharge(charges(), place, polomer + 1)) return;
     vytvoritEkvipotencial(place, place.x < sirka);  // no label that the panel would cut
 }
 

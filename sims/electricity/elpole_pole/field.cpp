@@ -19,7 +19,7 @@ Point quarterTurn(Point v) { return {-v.y, v.x}; }  // clockwise on the screen
 
 // Ends at a charge. Where there are charges of one sign only it may run off for ever; where there
 // are both it comes back from afar, in longer steps.
-Line halfFieldLine(const Charges& charges, Point p, Point step, double sense) {
+Line halfFieldLine(const Charges& charges, Point p, double sense) {
     constexpr int shortSteps = 500, maxSteps = 3000;
     constexpr double near = 6;  // px
     const auto has = [&](int sign) {
@@ -34,11 +34,10 @@ Line halfFieldLine(const Charges& charges, Point p, Point step, double sense) {
     };
     Line line{p};
     for (int n = 1;; ++n) {
-        p = p + step * (sense * (n > shortSteps ? 12 : 2));
+        p = p + unit(zjistiIntenzitu(charges, p)) * (sense * (n > shortSteps ? 12 : 2));
         line.push_back(p);
         const bool isLast = n > shortSteps && (!hasBoth || n > maxSteps);
         if (isLast || isAtCharge()) return line;
-        step = unit(zjistiIntenzitu(charges, p));
     }
 }
 
@@ -74,9 +73,8 @@ bool isNearCharge(const Charges& charges, Point p, double distance) {
                        [&](const Charge& c) { return stage::distance(c.place, p) <= distance; });
 }
 
-Halves fieldLine(const Charges& charges, Point from, double direction) {
-    const Point step = stage::polar(1, direction);
-    return {halfFieldLine(charges, from, step, 1), halfFieldLine(charges, from, step, -1)};
+Halves fieldLine(const Charges& charges, Point from) {
+    return {halfFieldLine(charges, from, 1), halfFieldLine(charges, from, -1)};
 }
 
 // Two ends walk in opposite senses until they meet or are both far off. Some never do.

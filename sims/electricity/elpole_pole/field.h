@@ -35,8 +35,8 @@ using Line = std::vector<stage::Point>;
 struct Halves {
     Line first, second;
 };
-// Follows the field both ways; the first step goes this way, in radians.
-Halves fieldLine(const Charges&, stage::Point from, double direction);
+// Follows the field both ways.
+Halves fieldLine(const Charges&, stage::Point from);
 // Crosses the field at right angles.
 Halves equipotential(const Charges&, stage::Point from);
 
