@@ -39,17 +39,28 @@ constexpr stage::Colour voltageColour = 0xD64541, resistanceColour = 0x2E9E5B,
                         currentColour = 0x2367C9, internalColour = 0x8E44AD;
 
 // The voltmeters and the ideal source: their sockets stand on either side of the display.
-kit::Instrument::Look instrument(stage::Colour colour, const char* digits, int digitCount) {
+kit::Instrument::Look instrument(stage::Colour colour, const char* digits, int digitCount,
+                                 double room = 0) {
     return {.material = colour,
             .display = digits,
             .digits = digitCount,
             .unit = "MCjednotkaV",
             .units = {"V"},
             .sockets = {{"−", kit::toMinus}, {"+", kit::toPlus}},
+            .room = room,
             .atItsEnds = true,
             .letters = palette::card};
 }
 const kit::Instrument::Look voltmeter = instrument(0x3C6E9F, "MCdisplay", 4);
+
+// The ideal source's selector points at the chosen voltage.
+void drawSelector(stage::Drawing& art, int frame) {
+    const stage::TextFormat marks{.size = 11, .colour = palette::card, .bold = true};
+    art.add(stage::outlines("1.5", marks), stage::at(-30, -6.5));
+    art.add(stage::outlines("3", marks), stage::at(14, -6.5));
+    kit::ball(art, 0, 0, 9, 0x3A4653);
+    art.line(3, 0xFFFFFF).moveTo(0, 0).lineTo(frame == 1 ? -6 : 6, 0).noLine();
+}
 
 // A real cell: on the way to its minus there is a resistance.
 kit::Ends drawCell(stage::Drawing& art) {
@@ -112,7 +123,8 @@ private:
     Circuit real{{*this, "MCdisplayA2", {halfX + 186, 8}, kit::Ammeter::plain},
                  {*this, "MCdisplayV2", {halfX + 92, 282}, voltmeter},
                  {*this, "MCrezistorR", halfX + 24, 30}};
-    kit::Instrument MCzdroj{*this, "MCzdroj", {108, 208}, instrument(0x55616E, "MCnapeti", 2)};
+    kit::Instrument MCzdroj{*this, "MCzdroj", {108, 200}, instrument(0x55616E, "MCnapeti", 2, 16)};
+    Film& MCjezdecZdroj = MCzdroj.item.add<Film>("MCjezdecZdroj", 2, drawSelector, false);
     std::array<Item*, 4> cells;  // MCclanekS1, S2, P1, P2
     // Each shows what is chosen, and a tap changes it: the voltage, the number of cells.
     stage::Button &tlacitko15, &tlacitko3, &tlacitko1, &tlacitko2;
@@ -202,6 +214,7 @@ void InternalResistance::drawCircuits() {
         kit::Lead(circuit->ammeter.plus(), {lowerY, x + plusX}, circuit->voltmeter.terminal(1))
             .draw(leads.art, kit::toPlus);
     }
+    MCjezdecZdroj.moveTo(MCzdroj.width / 2, 51);
     kit::branch(leads.art, MCzdroj.terminal(0), minusX, kit::toMinus);
     kit::branch(leads.art, MCzdroj.terminal(1), plusX, kit::toPlus);
     buildCells();
@@ -337,6 +350,7 @@ void InternalResistance::showCells() {
     tlacitko1.visible = !inSeries && !isPair;
     tlacitko2.visible = !inSeries && isPair;
     MCzdroj.display.ukaz(inSeries ? "3.0" : "1.5");
+    MCjezdecZdroj.goTo(inSeries ? 2 : 1);
     vypocitejMeraky();
 }
 
