@@ -491,8 +491,8 @@ void PointChargeField::pohybKolecka(bool leavesArrow) {
 void PointChargeField::makeWay() {
     constexpr double bottomY = 225, largeCharge = 65;  // px
     const double late = readoutCard.y > 0 ? 12 : 0;    // px: they come back later than they went
-    const bool isCovered =
-        kolecko.x > strX ? kolecko.y < strY + late : chargeRadius() > largeCharge;
+    const bool isCovered = (kolecko.x > strX - late && kolecko.y < strY + late) ||
+                           (kolecko.x <= strX + late && chargeRadius() > largeCharge);
     const double shift = (isCovered ? bottomY - readoutRoom.y : 0) - readoutCard.y;
     for (Item* part : readoutParts) part->y += shift;
 }
