@@ -423,7 +423,8 @@ void CapacitorScene::vypocitatKondenzator() {
 }
 
 void CapacitorScene::layOutFormulas() {
-    nabojQ.setScale(nabojU.letter.scaleX + nabojC.letter.scaleX);
+    const double U = nabojU.letter.scaleX;
+    nabojQ.setScale(capacitor.napeti == 0 ? U : U + nabojC.letter.scaleX);
     capacitanceLaw.layOut(formulaRoom);
     chargeLaw.layOut(formulaRoom);
 }
