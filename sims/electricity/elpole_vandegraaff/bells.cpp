@@ -297,7 +297,9 @@ void CeleVanDeGraafZvonek::swing() {
 }
 
 // Every touch takes some of the charge that is left; after ten of them the swing gets smaller.
+// Balls that had only begun to swing still gather speed.
 void CeleVanDeGraafZvonek::dieAway() {
+    prirustekZvonky = std::clamp(2 * prirustekZvonky, -maxPrirustek, maxPrirustek);
     const double step = advance();
     if (std::abs(angle) > uhelZvonky()) {
         if (uhelZvonky() == MaxUhelZvonky) zvonit();
