@@ -31,6 +31,12 @@ Point outOfBall(Point begin, Point end, Point atom) {
     return begin + d * (std::clamp(way, 0.0, length) / length);
 }
 
+// Whether this atom trembles; the others are pale and stand still.
+bool isWithin(int column, int row) {
+    return column >= 0 && column < SiliconLattice::columns && row >= 0 &&
+           row < SiliconLattice::rows;
+}
+
 void writeSilicon(stage::Drawing& art) {
     const double width = stage::formulaWidth("[Si]", 14);
     art.add(stage::formula("[Si]", 14, palette::ink), stage::at(-width / 2, -8.5));
@@ -107,9 +113,6 @@ void SiliconLattice::vypocitejodstupy() {
 }
 
 void SiliconLattice::drawSurroundings() {
-    const auto isWithin = [](int column, int row) {
-        return column >= 0 && column < columns && row >= 0 && row < rows;
-    };
     stage::Drawing& pen = MCatomy.pen;
     pen.clear();
     pen.line(1, bond, 0.3);
@@ -160,19 +163,18 @@ void SiliconLattice::placeAtoms() {
     for (LatticeAtom* atom : atoms) nakresli(*atom);
 }
 
-// An atom draws one strand of each bond, with its electron a third of the way along it. A bond that
-// leaves the lattice mirrors the one on the atom's other side, and the atom draws both its strands.
+// An atom draws one strand of each bond, with its electron a third of the way along it, and both
+// strands of a bond to a pale atom.
 void SiliconLattice::nakresli(LatticeAtom& atom) {
     const struct {
         int electron;
-        bool missing;      // no neighbour on this side
-        int neighbour;     // its index, from this atom's
+        int column, row;   // of the neighbour, from this atom's
         Point own, other;  // where the strand leaves the atom, and comes to the neighbour
     } sides[] = {
-        {0, atom.ordinal % rows == rows - 1, 1, bondOffset[1], bondOffset[0] * -1},
-        {1, atom.ordinal / rows == columns - 1, rows, bondOffset[2], bondOffset[3] * -1},
-        {2, atom.ordinal % rows == 0, -1, bondOffset[1] * -1, bondOffset[0]},
-        {3, atom.ordinal / rows == 0, -rows, bondOffset[2] * -1, bondOffset[3]},
+        {0, 0, 1, bondOffset[1], bondOffset[0] * -1},
+        {1, 1, 0, bondOffset[2], bondOffset[3] * -1},
+        {2, 0, -1, bondOffset[1] * -1, bondOffset[0]},
+        {3, -1, 0, bondOffset[2] * -1, bondOffset[3]},
     };
     for (stage::Item* layer : {&atom.MCpod, &atom.MCnad}) {
         layer->pen.clear();
@@ -180,18 +182,17 @@ void SiliconLattice::nakresli(LatticeAtom& atom) {
     }
     for (const auto& side : sides) {
         stage::Drawing& pen = (side.electron < 2 ? atom.MCnad : atom.MCpod).pen;
-        const auto& nearby = *atoms[atom.ordinal + (side.missing ? -1 : 1) * side.neighbour];
-        const Point way =
-            side.missing ? atom.place() - nearby.place() : nearby.place() - atom.place();
-
-        const Point end = way + side.other;
+        const int column = atom.ordinal / rows + side.column, row = atom.ordinal % rows + side.row;
+        const bool isPale = !isWithin(column, row);
+        const Point neighbour = isPale ? home(column, row) : atoms[rows * column + row]->place();
+        const Point way = neighbour - atom.place(), end = way + side.other;
         const auto strand = [&pen, way](Point from, Point to) {
             const Point begin = outOfBall(from, to, {}), finish = outOfBall(to, from, way);
             pen.moveTo(begin).lineTo(finish);
         };
         strand(side.own, end);
         atom.electrons[side.electron]->moveTo(side.own + (end - side.own) * (1.0 / 3));
-        if (!side.missing) continue;
+        if (!isPale) continue;
         const Point second = side.other * -1, secondEnd = way - side.own;
         strand(second, secondEnd);
     }
