@@ -17,7 +17,7 @@ constexpr double camX = 1.5 * camWheel;  // the cams stand so far from the middl
 
 // --- What stands still, from the back to the front.
 struct Body {
-    double left = 380, right = 380;  // how far the pipes reach
+    double left = 353, right = 380;  // how far the pipes reach
     double crankcase = camX;         // how far right the crankcase's last wheel stands
 };
 void drawPipes(stage::Drawing&, const Body&);     // from inside, on to the valves

@@ -29,26 +29,25 @@ Point exhaustMotion(int marker, int frame) {
     return exhaustPlace(marker, frame, -2 * (startVacka2 - (frame - 1) / exhaustRate));
 }
 
-void drawBack(stage::Drawing& art) { drawPipes(art, {}); }
-
 void drawInside(stage::Drawing& art) { drawCavities(art, {}); }
 
-void drawEngine(stage::Drawing& art) {
-    drawBlock(art, {});
-    drawAt(art, drawFilter, {-353, pipeY});
-    drawAt(art, drawCarburettor, {-286, pipeY});
+void drawEngine(stage::Drawing& art, const Body& body) {
+    drawBlock(art, body);
+    drawAt(art, drawFilter, {-body.left, pipeY});
+    drawAt(art, drawCarburettor, {67 - body.left, pipeY});
     drawAt(art, drawSilencer, {343, pipeY});
 }
 
 }  // namespace
 
-FourStroke::FourStroke(const Layout& layout)
+FourStroke::FourStroke(const Layout& layout, const Body& body)
     : Module(layout.sceneSize),
       centre(layout.centre),
       MCsani(add<Flow>("MCsani", intakeFrames, intakeMotion, centre)),
       MCvyfuk(add<Flow>("MCvyfuk", exhaustFrames, exhaustMotion, centre)),
       MCprekrytSani(add<Supply>("MCprekrytSani", MCsani,
-                                stage::Rect{centre.x - 350, 0, 319, size.height}, freshGas)),
+                                stage::Rect{centre.x - body.left, 0, body.left - 31, size.height},
+                                freshGas)),
       controls(*this, layout.controls, {1, 2, 3, 5, 6, 15, 18, 30, 45},
                {.show = [this](int angle) { show(360 - angle % 360); },
                 .restarts = true,
@@ -56,19 +55,24 @@ FourStroke::FourStroke(const Layout& layout)
                 .parts = {&MCklika, &piston.MCpist, &piston.MCojnice},
                 .wheels = {&MCkolo1, &MCkolo2, &MCkolecko}}) {
     buildWorkshop(*this, layout, 84);
-    buildEngine();
+    buildEngine(body);
     nastaveni();
     controls.begin(84);
 }
 
-void FourStroke::buildEngine() {
-    drawAt(art, drawBack, centre);
+void FourStroke::buildEngine(const Body& body) {
+    stage::Drawing back;
+    drawPipes(back, body);
+    art.add(back, stage::at(centre));
+    drawEngine(block.art, body);
+    block.moveTo(centre);
     buildParts(centre, {{inside, drawInside},
-                        {block, drawEngine},
                         {MCbila, drawBelowPiston},
                         {MCplocha, drawShadow},
                         {MCsvicka, drawPlug, {0, chargeTop}}});
     drawLead(MCsvicka.art);
+    // What still waits outside is not seen.
+    MCsani.clip = {centre.x - body.left, 0, size.width, size.height};
 
     drawGear(MCkolecko.art, camTeeth / 2, camWheel / 2);
     MCkolecko.moveTo(centre);

@@ -17,10 +17,10 @@ constexpr Layout across{
 
 class FourStroke : public stage::Module {
 public:
-    explicit FourStroke(const Layout& = across);
+    explicit FourStroke(const Layout& = across, const Body& = {});
 
 private:
-    void buildEngine();
+    void buildEngine(const Body&);
     void nastaveni();  // fills the engine with gas
 
     // The picture when the cams have yet to turn by `cas` degrees in this cycle.

@@ -8,7 +8,8 @@ class VERTmf_ctyrtakt_1 : public FourStroke {
 public:
     VERTmf_ctyrtakt_1()
         : FourStroke(
-              {{400, 640}, {200, 424}, {{16, 526, 196, 84}, {222, 526, 162, 84}, {332, 250}}}) {}
+              {{440, 704}, {251, 488}, {{16, 586, 212, 92}, {242, 586, 182, 92}, {372, 314}, 1.1}},
+              {.left = 208}) {}
 };
 
 const stage::Registration upright =

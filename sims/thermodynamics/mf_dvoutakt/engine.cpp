@@ -2,6 +2,7 @@
 
 #include "common/art.h"
 #include "sims/thermodynamics/common/engine_art.h"
+#include "stage/numbers.h"
 
 namespace mf_dvoutakt {
 
@@ -27,7 +28,7 @@ constexpr const char* metal[] = {
     "M-54 -66 V-130 Q-64 -130 -64 -120 V-74 Z"};
 
 // A pipe seen from inside: its wall's outline, the wall, its inner edge, the gas.
-void drawPipe(Drawing& art, const char* path) {
+void drawPipe(Drawing& art, const std::string& path) {
     const kit::Tone t = kit::tone(aluminium);
     const struct {
         double width;
@@ -52,11 +53,11 @@ void drawRibs(Drawing& art) {
 
 }  // namespace
 
-void drawBack(Drawing& art) {
+void drawBack(Drawing& art, const Pipes& pipes) {
     art.fill(palette::ink, 0.12).ellipse(0, 98, 128, 6).endFill();  // its shadow on the ground
     drawCasting(art, castIron, "M-58 66 L-92 97 H92 L58 66 Z");     // its foot
-    drawPipe(art, "M100 -146 H206 Q236 -146 236 -116 V-50");
-    drawPipe(art, "M-100 -20 H-340");
+    drawPipe(art, "M" + stage::text(pipes.right) + " -50 V-116 q0 -30 -30 -30 H100");
+    drawPipe(art, "M-" + stage::text(pipes.left) + " -20 H-100");
     drawRibs(art);
     art.fill(behindGas).path(cavity).endFill();
 }
@@ -65,18 +66,19 @@ void drawCavities(Drawing& art) {
     art.fill(behindGas).path("M-54 -238 H54 V-64.3 A84 84 0 1 1 -54 -64.3 Z").endFill();
 }
 
-void drawBlock(Drawing& art) {
+void drawBlock(Drawing& art, const Pipes& pipes) {
     for (const char* shape : metal) drawCasting(art, castIron, shape);
     for (const double y : {exhaustY - 34, exhaustY + 16})
         drawRound(art, castIron, {101, y, 9, 18}, 2, lying);
     for (const double y : {intakeY - 34, intakeY + 16})
         drawRound(art, castIron, {-113, y, 9, 18}, 2, lying);
-    drawAt(art, drawFilter, {-360, intakeY});
-    drawAt(art, drawCarburettor, {-286, intakeY});
-    drawRound(art, aluminium, {bendX - 6, 30, 12, 24}, 2);
-    drawRound(art, aluminium, {bendX - 36, -70, 72, 104}, 24);  // the silencer and its outlet
+    drawAt(art, drawFilter, {-pipes.left, intakeY});
+    drawAt(art, drawCarburettor, {74 - pipes.left, intakeY});
+    const double x = pipes.right;
+    drawRound(art, aluminium, {x - 6, 30, 12, 24}, 2);
+    drawRound(art, aluminium, {x - 36, -70, 72, 104}, 24);  // the silencer and its outlet
     art.line(kit::thin, kit::tone(aluminium).edge, 0.6);
-    for (const double y : {-44.0, 8.0}) art.moveTo(bendX - 35, y).lineTo(bendX + 35, y);
+    for (const double y : {-44.0, 8.0}) art.moveTo(x - 35, y).lineTo(x + 35, y);
     art.noLine();
 }
 

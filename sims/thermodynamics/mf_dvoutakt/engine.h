@@ -6,12 +6,16 @@
 namespace mf_dvoutakt {
 
 constexpr double intakeY = -20, exhaustY = -146;  // the axes of the pipes
-constexpr double bendX = 236;                     // the exhaust bends down here
+
+// How far the pipes reach to both sides.
+struct Pipes {
+    double left = 360, right = 236;
+};
 
 // --- What stands still, from the back to the front.
-void drawBack(stage::Drawing&);      // pipes, ribs and foot
-void drawCavities(stage::Drawing&);  // cylinder and crankcase from inside, with their ports
-void drawBlock(stage::Drawing&);     // the cut metal around them
+void drawBack(stage::Drawing&, const Pipes&);   // pipes, ribs and foot
+void drawCavities(stage::Drawing&);             // cylinder and crankcase, with their ports
+void drawBlock(stage::Drawing&, const Pipes&);  // the cut metal around them
 
 // --- What moves.
 void drawShadow(stage::Drawing&);  // the piston's, on the gas below it

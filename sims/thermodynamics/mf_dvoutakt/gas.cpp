@@ -47,7 +47,7 @@ Point intakeMotion(int marker, int frame) {
     return alongPath(upward, kit::pathLength(upward) * (frame - departure) / duration);
 }
 
-Point exhaustMotion(int marker, int frame) {
+Point exhaustMotion(int marker, int frame, double silencer) {
     const double departure = 4 + 1.3 * marker;  // the frame in which it passes the port
     const Point port{halfBore, exhaustY - 5};
     if (frame < departure) {
@@ -56,10 +56,10 @@ Point exhaustMotion(int marker, int frame) {
         return home + (port - home) * (share * share);
     }
     const Path outward{port,
-                       {206, exhaustY - 5},
-                       {230, exhaustY + 6},
-                       {bendX + 5, exhaustY + 30},
-                       {bendX + 5, -20}};
+                       {silencer - 30, exhaustY - 5},
+                       {silencer - 6, exhaustY + 6},
+                       {silencer + 5, exhaustY + 30},
+                       {silencer + 5, -20}};
     return alongPath(outward, 10 * (frame - departure));
 }
 

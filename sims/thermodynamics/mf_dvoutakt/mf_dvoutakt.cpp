@@ -19,12 +19,16 @@ const stage::Colour freshGas = HSB2RGB(121, 15, 100), pressedGas = HSB2RGB(121, 
 
 }  // namespace
 
-TwoStroke::TwoStroke(const Layout& layout)
+TwoStroke::TwoStroke(const Layout& layout, const Pipes& pipes)
     : Module(layout.sceneSize),
       centre(layout.centre),
       MCsani(add<Flow>("MCsani", intakeFrames, intakeMotion, centre)),
-      MCvyfuk(add<Flow>("MCvyfuk", exhaustFrames, exhaustMotion, centre)),
-      supply(add<Supply>("supply", MCsani, stage::Rect{centre.x - 330, 0, 218, size.height},
+      MCvyfuk(add<Flow>(
+          "MCvyfuk", exhaustFrames,
+          [x = pipes.right](int marker, int frame) { return exhaustMotion(marker, frame, x); },
+          centre)),
+      supply(add<Supply>("supply", MCsani,
+                         stage::Rect{centre.x - pipes.left, 0, pipes.left - 112, size.height},
                          pressedGas)),
       controls(*this, layout.controls, {1, 2, 3, 5, 6, 9, 10, 15, 18, 30, 45},
                {.show = [this](int angle) { show(angle); },
@@ -32,21 +36,25 @@ TwoStroke::TwoStroke(const Layout& layout)
                 .behind = {&inside, &MCplocha},
                 .parts = {&piston.MCpist}}) {
     buildWorkshop(*this, layout, 98);
-    buildEngine();
+    buildEngine(pipes);
     nastaveni();
     controls.begin(84);
 }
 
-void TwoStroke::buildEngine() {
-    drawAt(art, drawBack, centre);
+void TwoStroke::buildEngine(const Pipes& pipes) {
+    stage::Drawing back;
+    drawBack(back, pipes);
+    art.add(back, stage::at(centre));
     drawCavities(inside.art);
-    drawBlock(block.art);
+    drawBlock(block.art, pipes);
     drawAt(MCplocha.art, drawShadow, {0, abovePiston + 50});
     drawPlug(MCsvicka.art);
     drawLead(MCsvicka.art);
     for (stage::Item* part : {&inside, &block, &MCsetrvacnik, &MCplocha}) part->moveTo(centre);
     MCsvicka.moveTo(centre + Point{0, chargeTop});
     MCklapka.moveTo(centre + Point{-112, intakeY - 15});
+    // What still waits outside is not seen.
+    MCbenzin.clip = {centre.x - pipes.left, 0, size.width, size.height};
 }
 
 void TwoStroke::nastaveni() {

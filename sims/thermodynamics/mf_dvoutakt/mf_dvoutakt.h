@@ -19,10 +19,10 @@ constexpr Layout across{
 
 class TwoStroke : public stage::Module {
 public:
-    explicit TwoStroke(const Layout& = across);
+    explicit TwoStroke(const Layout& = across, const Pipes& = {});
 
 private:
-    void buildEngine();
+    void buildEngine(const Pipes&);
     void nastaveni();  // fills the engine with gas
 
     // The picture when the crank has turned by `cas` degrees since the piston was at its lowest.

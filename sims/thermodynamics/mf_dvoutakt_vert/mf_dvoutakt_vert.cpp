@@ -8,7 +8,8 @@ class VERTmf_dvoutakt_1 : public TwoStroke {
 public:
     VERTmf_dvoutakt_1()
         : TwoStroke(
-              {{440, 704}, {164, 380}, {{16, 586, 206, 84}, {238, 586, 186, 84}, {370, 530}}}) {}
+              {{450, 720}, {259, 430}, {{16, 598, 212, 92}, {242, 598, 192, 92}, {380, 542}, 1.1}},
+              {.left = 214, .right = 146}) {}
 };
 
 const stage::Registration upright =
