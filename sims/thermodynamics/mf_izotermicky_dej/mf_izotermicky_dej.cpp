@@ -79,8 +79,10 @@ Isothermal::Isothermal() : Module({640, 400}) {
     below = {&addArrow("teplo6", 52, 264, -34, 0), &addArrow("teplo66", 254, 264, 32, 0),
              &addArrow("teplo111", 94, 303, 0, 34), &addArrow("teplo222", 154, 303, 0, 34),
              &addArrow("teplo333", 214, 303, 0, 34)};
-    abovePiston = {&addArrow("teplo1111", 78, 0, 0, -52), &addArrow("teplo2222", 154, 0, 0, -52),
-                   &addArrow("teplo3333", 230, 0, 0, -52)};
+    // Two of them make room for the weight.
+    abovePiston = {&addArrow("teplo1111", 74, 0, 0, -52), &addArrow("teplo2222", 102, 0, 0, -52),
+                   &addArrow("teplo3333", 234, 0, 0, -52)};
+    kit::arrow(abovePiston[1]->art, {104, 0}, {104, -52}, palette::flame, 5);
     raise(process.MCtop);
     for (Item* heat : abovePiston) raise(*heat);
     process.start([this] { nastaveni(); }, [this] { kresleni(); }, maxRychlost);
@@ -117,7 +119,6 @@ void Isothermal::showHeat(bool flows) {
         heat->visible = flows;
         heat->y = y + 3;
     }
-    abovePiston[1]->y = y + MCzavazi.y - MCzavazi.height();  // through the weight
 }
 
 void Isothermal::kresleni() {
