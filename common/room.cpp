@@ -43,9 +43,18 @@ std::vector<Point> inPieces(const View& view, Point3 from, Point3 to) {
     return places;
 }
 
+// Whether both lie beyond the same edge of all that a screen can show.
+bool areOutOfSight(Point a, Point b) {
+    constexpr double farthest = 1500;  // px from the origin of what is drawn on
+    return std::min(a.x, b.x) > farthest || std::max(a.x, b.x) < -farthest ||
+           std::min(a.y, b.y) > farthest || std::max(a.y, b.y) < -farthest;
+}
+
 // Needs a line style with flat ends: with these the pieces add up to one line.
 void drawPieces(stage::Drawing& art, const std::vector<Point>& places) {
-    for (std::size_t i = 1; i < places.size(); ++i) art.moveTo(places[i - 1]).lineTo(places[i]);
+    for (std::size_t i = 1; i < places.size(); ++i) {
+        if (!areOutOfSight(places[i - 1], places[i])) art.moveTo(places[i - 1]).lineTo(places[i]);
+    }
 }
 
 // Where a wall stands on the floor, from the corner on.
@@ -65,11 +74,15 @@ void drawSkirting(stage::Drawing& art, const View& view, Point3 corner, Point3 e
 }  // namespace
 
 void drawJoints(stage::Drawing& art, const View& view, const Room& room, Point from, Point to) {
+    // Seen more from the side they fade: there they would be a mere hatching.
+    const double depth = tile * std::cos(stage::radians(view.otoceniX));  // px: a tile's, as seen
+    const double clarity = stage::share(depth, 2, 20);
+    if (clarity == 0) return;
     const auto joint = [&](Point a, Point b) {
         const double z = room.corner.z;
         drawPieces(art, inPieces(view, {a.x, a.y, z}, {b.x, b.y, z}));
     };
-    art.line({.width = 1, .colour = palette::ink, .alpha = 0.1, .cap = stage::Cap::flat});
+    art.line({.width = 1, .colour = palette::ink, .alpha = 0.1 * clarity, .cap = stage::Cap::flat});
     for (double x = room.corner.x - tile; x > from.x; x -= tile) {
         if (x < to.x) joint({x, from.y}, {x, to.y});
     }
@@ -101,7 +114,8 @@ void drawRoom(stage::Drawing& art, const View& view, const Room& room, const sta
     art.line(room.edge).moveTo(corner).lineTo(corner.x, border.top).noLine();
 
     const auto [x, y, z] = room.corner;
-    drawJoints(art, view, room, {x - outOfSight, y}, {x, y + outOfSight});
+    // Towards the viewer the floor fills the lower half of an upright phone.
+    drawJoints(art, view, room, {x - 4 * outOfSight, y}, {x, y + outOfSight});
     drawSkirting(art, view, room.corner, {x, y + outOfSight, z}, 0.04);
     drawSkirting(art, view, room.corner, {x - outOfSight, y, z}, 0.12);
 }

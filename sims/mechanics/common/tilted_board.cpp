@@ -83,7 +83,7 @@ void TiltedBoard::drawPit(Drawing& pit, Drawing& cover) const {
     for (const int i : {2, 3}) front[i].y += far;  // it reaches to below the screen
     cover.clear();
     cover.fill(ground).polygon(front).endFill();
-    drawJoints(cover, {otoceniX, otoceniZ}, walls, {-W - far, 0}, {-W, far});
+    drawJoints(cover, {otoceniX, otoceniZ}, walls, {-W - 4 * far, 0}, {-W, far});
     cover.line(1.25, inPit).polyline(seen({{-W, -L, 0}, {-W, horizon, 0}})).noLine();
 }
 
