@@ -68,12 +68,12 @@ void Graph::setAxes(double timeRange, const char* quantity, const ValueAxis& axi
     pen.clear();
     const auto drawMarks = [&](int count, const Marks& marks, bool isUpright) {
         const double length = isUpright ? extent.height : extent.width;
-        constexpr double closest = 2.5;  // px: closer ones would run into a black bar
-        if (length / (count * marks.parts) < closest) return;
-        // No line is thinner than a pixel of the screen: the fine ones are paler.
-        pen.line(marks.width, 0, std::min(1.0, marks.width + 0.1));
+        const double gap = length / (count * marks.parts);
+        // No line is thinner than a pixel of the screen: the fine ones are paler, and so are close
+        // ones, or they would run into a bar.
+        pen.line(marks.width, 0, std::min({1.0, marks.width + 0.1, (gap - 1) / 6}));
         for (int i = 1; i <= count * marks.parts; ++i) {
-            const double place = length * i / (count * marks.parts);
+            const double place = gap * i;
             if (isUpright)
                 pen.moveTo(-marks.length, -place).lineTo(marks.length, -place);
             else
@@ -100,24 +100,22 @@ void Graph::setAxes(double timeRange, const char* quantity, const ValueAxis& axi
 }
 
 void Graph::startTrace(double setting, stage::Colour colour, double width, double value) {
-    latest = {0, -value * extent.height};
-    joins = false;
     moveCursors(0, value);
-    const auto isSame = [&](const Trace& trace) { return trace.setting == setting; };
-    active = std::size_t(std::find_if(traces.begin(), traces.end(), isSame) - traces.begin());
-    if (active == traces.size()) traces.push_back({setting, colour, width});
+    const auto [place, isNew] = traces.try_emplace(setting);
+    active = &place->second;
+    if (isNew) {
+        active->line = &MCpaprsekGraf.add("");
+        active->line->pen.line(width, colour).moveTo(0, -value * extent.height);
+    }
+    MCpaprsekGraf.raise(*active->line);
 }
 
 void Graph::goOn(double cas, double value, double cursorTime, double cursorValue) {
     const stage::Point to{cas * extent.width, -value * extent.height};
-    if (active < traces.size() && to.x > traces[active].reach) {
-        stage::Drawing& pen = MCpaprsekGraf.pen;
-        if (!joins) pen.line(traces[active].width, traces[active].colour).moveTo(latest);
-        pen.lineTo(to);
-        traces[active].reach = to.x;
-        joins = true;
+    if (active && to.x > active->reach) {
+        active->line->pen.lineTo(to);
+        active->reach = to.x;
     }
-    latest = to;
     moveCursors(cursorTime, cursorValue);
 }
 
@@ -128,8 +126,9 @@ void Graph::moveCursors(double cas, double value) {
 }
 
 void Graph::clear() {
-    MCpaprsekGraf.pen.clear();
+    MCpaprsekGraf.removeAll();
     traces.clear();
+    active = nullptr;
     moveCursors(0, 0);
 }
 

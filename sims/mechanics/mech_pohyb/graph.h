@@ -2,6 +2,7 @@
 // value.
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "stage/text.h"
@@ -29,8 +30,8 @@ public:
     explicit Graph(const Extent&);
 
     void setAxes(double timeRange, const char* quantity, const ValueAxis&);
-    // A new trace; `value` is a part of the value axis. What an earlier run with the same
-    // `setting` has drawn is not drawn again, so that the graph doesn't grow with every run.
+    // A new trace; `value` is a part of the value axis. A run with the `setting` of an earlier one
+    // goes on with that one's line, now on top, so that the graph doesn't grow with every run.
     void startTrace(double setting, stage::Colour, double width, double value);
     // The trace goes on to its next point, the cursors to theirs; all in parts of the axes.
     void goOn(double cas, double value, double cursorTime, double cursorValue);
@@ -38,15 +39,11 @@ public:
 
 private:
     struct Trace {
-        double setting;
-        stage::Colour colour;
-        double width;      // px
+        stage::Item* line;
         double reach = 0;  // px: how far along the time axis it has been drawn
     };
-    std::vector<Trace> traces;
-    std::size_t active = 0;  // the trace that is drawn on,
-    stage::Point latest;     // its latest point,
-    bool joins = false;      // and whether the pen is there
+    std::map<double, Trace> traces;  // by their setting
+    Trace* active = nullptr;         // the one that is drawn on
 
     struct Label {
         stage::Item* item;
