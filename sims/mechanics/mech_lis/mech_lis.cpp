@@ -431,9 +431,10 @@ void HydraulicJack::prepareDrain() {
     drain = {};
     drain.until([this, turnScrew] {
         const double open = MCsroub.x + 1 - poziceSroub;
+        if (open > openAt) return true;  // red again: it goes no further
         turnScrew(1);
         if (open > flowsAt) {
-            MColej1.setHeight(MColej1.height() + 2);
+            MColej1.setHeight(std::min(MColej1.height() + 2, vyskaOlejeTeceMax));
             if (MCpist2.y < largeY - 0.2) MCpist2.y += 0.2;
         }
         if (open > valvesAt) {
