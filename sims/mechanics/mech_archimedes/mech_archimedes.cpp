@@ -422,7 +422,7 @@ void Archimedes::dipFirst() {
     if (d == 0) return;
     showWeights(weight - displaced(d), displaced(d));
     setLevel(MCvoda1, MCskryt1, collected(d));
-    MCproud1.visible = !isDown;
+    MCproud1.visible = d < vyskaValce;
     MCproud1.art.clear();
     drawOverflow(MCproud1.art, x1, bowl.bottom() - collected(d));
 }
@@ -440,7 +440,7 @@ void Archimedes::dipSecond() {
     const double d = isDown ? vyskaValce : immersion(MCzavazi2.y);
     if (d > 0) {
         setLevel(MCvoda2, MCskryt2, collected(d));
-        MCproud2.visible = !isDown;
+        MCproud2.visible = d < vyskaValce;
         MCproud2.art.clear();
         drawOverflow(MCproud2.art, x2, beaker.bottom() - collected(d));
     }
