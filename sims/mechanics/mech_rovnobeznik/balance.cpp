@@ -28,10 +28,12 @@ Balance findBalance(const Weights& weights, const Stands& s) {
         (leftSlope - rightSlope));
     double y = std::trunc(leftPoint.y + leftSlope * (x - leftPoint.x));
 
-    // At the limit the pulleys move, so that the strings keep their angles.
-    const double beyond = x < s.x1 + odstup   ? x - (s.x1 + odstup)
-                          : x > s.x2 - odstup ? x - (s.x2 - odstup)
-                                              : 0;
+    // At the limit the pulleys move, so that the strings keep their angles. As the knot stands in
+    // whole px, so does the limit: else a slow finger could not lead it away from there.
+    const double leftLimit = s.x1 + odstup, rightLimit = s.x2 - odstup;
+    const double beyond = x < std::floor(leftLimit)   ? x - leftLimit
+                          : x > std::ceil(rightLimit) ? x - rightLimit
+                                                      : 0;
     double h1 = s.h1, h2 = s.h2;
     if (beyond != 0) {
         x -= beyond;
