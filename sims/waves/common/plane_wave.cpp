@@ -18,7 +18,10 @@ namespace palette = stage::palette;
 constexpr double largestArc = 25;  // px: then the arcs begin anew
 
 WaveBand::WaveBand(stage::Item& scene, const std::string& name, bool mirrored, stage::Colour colour)
-    : item(scene.add(name)), direction(mirrored ? 1 : -1), colour(colour) {
+    : item(scene.add(name)),
+      MCcelo(item.add("MCcelo")),
+      direction(mirrored ? 1 : -1),
+      colour(colour) {
     item.finger = stage::Finger::through;
     const stage::Gradient band{.stops = {{0, colour, 0}, {1, colour, 0.35}},
                                .box = {-90, 0, 90, 1}};
@@ -29,6 +32,7 @@ WaveBand::WaveBand(stage::Item& scene, const std::string& name, bool mirrored, s
         .moveTo(0, 0)
         .lineTo(0, direction * frontLength)
         .noLine();
+    MCcelo.art.line(1.25, colour, 0.5).moveTo(0, 0).lineTo(0, direction * frontLength).noLine();
 }
 
 // The arcs only hint at the wavelets, and grow more slowly than the wave goes on.
@@ -47,10 +51,11 @@ void WaveBand::grow(stage::Point step) {
     travelled += distance({}, step);
     item.alpha = stage::share(travelled, 0, fadeIn);
     arc = nextArc(arc, step);
+    MCcelo.x = -arc;
     item.pen.clear();
     item.pen.line(1.25, colour, 0.8);
-    for (double part : {0.25, 0.5, 0.75})
-        item.pen.arc(0, direction * part * frontLength, arc, -90, 90);
+    for (double part : {0.25, 0.5, 0.75})  // they touch the front, as the large ones do
+        item.pen.arc(-arc, direction * part * frontLength, arc, -90, 90);
     item.pen.noLine();
 }
 

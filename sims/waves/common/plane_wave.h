@@ -16,7 +16,8 @@ constexpr stage::Colour incidentColour = 0x2367C9;  // the wave that meets the b
 constexpr stage::Colour newWaveColour = 0xD64541;   // the wave that its wavelets build there
 
 // A front with a pale band behind it. It runs from (0, 0) upwards, or downwards in a mirror, and
-// moves along +x. Three arcs grow before it again and again, as the wavelets that carry it on.
+// moves along +x. Again and again three arcs grow up to it from a thin line, as the wavelets that
+// carry it on.
 class WaveBand {
 public:
     WaveBand(stage::Item& scene, const std::string& name, bool mirrored, stage::Colour);
@@ -26,6 +27,7 @@ public:
     stage::Item& item;
 
 private:
+    stage::Item& MCcelo;     // the thin line from which the arcs grow
     const double direction;  // y from the front's foot to its end, 1 or -1
     const stage::Colour colour;
     double arc = 0;        // px: how far the arcs have come

@@ -107,8 +107,8 @@ private:
     // The refracted wave: its front with the strip behind it, arcs that carry it on, and three
     // rays.
     Item& lower = add("lower");            // the second medium: the refracted wave begins with it
-    Item& MCcelo2 = lower.add("MCcelo2");  // the strip
-    Item& MCcelo0 = lower.add("MCcelo0");  // the front
+    Item& MCcelo2 = lower.add("MCcelo2");  // the thin line from which the arcs grow
+    Item& MCcelo0 = lower.add("MCcelo0");  // the front, with its band
     std::vector<Ray> rays = addRays();
     double arcRadius = 0;  // px
 
@@ -234,7 +234,9 @@ void Refraction::drawRefraction(double firstRadius) {
             .lineTo(-6, 0)
             .noLine();
         ray.arc.pen.clear();
-        ray.arc.pen.line(1.25, refractedColour, 0.8).arc(0, 0, arcRadius, -90, 90).noLine();
+        ray.arc.pen.line(1.25, refractedColour, 0.8);
+        const double arc = std::min(arcRadius, r);  // px: never from beyond the boundary
+        ray.arc.pen.arc(-arc, 0, arc, -90, 90).noLine();
     }
     if (touches.size() > 2) drawFront(touches.front(), touches.back());
     // How much of a ray has left the picture, 0 to 1. Screens that show more see the wave fade.
@@ -258,10 +260,12 @@ void Refraction::drawFront(Point from, Point to) {
         part->rotation = 90 - model.beta();
         part->pen.clear();
     }
-    MCcelo0.pen.line(2.5, refractedColour).moveTo(0, 0).lineTo(0, -length).noLine();
     const stage::Gradient band{.stops = {{0, refractedColour, 0}, {1, refractedColour, 0.3}},
                                .box = {-50, 0, 50, 1}};
-    MCcelo2.pen.fill(band).rect(-50, -length, 50, length).endFill();
+    MCcelo0.pen.fill(band).rect(-50, -length, 50, length).endFill();
+    MCcelo0.pen.line(2.5, refractedColour).moveTo(0, 0).lineTo(0, -length).noLine();
+    MCcelo2.pen.line(1.25, refractedColour, 0.5).moveTo(0, 0).lineTo(0, -length).noLine();
+    MCcelo2.moveTo(from - stage::polar(arcRadius, stage::radians(90 - model.beta())));
 }
 
 void Refraction::showRefraction(bool wanted) {
