@@ -223,14 +223,17 @@ void Superposition::showReadings() {
     // The readings go to the other side of the line where they come too near to an end; in between
     // they keep theirs.
     constexpr double farthest = 400;  // px: so far they may reach on the right
+    // px: the strip comes back later than it went, or a finger that trembles would throw it about.
+    constexpr double play = 12;
+    const double late = MCdata.x + strip.x < 0 ? play : 0;
     const double x = MCukazatel.x;
     if (x - sirka < 0)
         MCdata.x = 10;
     else if (x + sirka > farthest)
         MCdata.x = -10 - sirka;
     // The strip stays on the card: left of the line where there is room for it, else at its right.
-    const double stripX = std::clamp(x < posun + stripWidth ? x + 10 : x - 10 - stripWidth, posun,
-                                     posun + stripWidth);
+    const double stripX = std::clamp(x < posun + stripWidth - late ? x + 10 : x - 10 - stripWidth,
+                                     posun - play, posun + stripWidth);
     const double shift = stripX - x - MCdata.x - strip.x;
     strip.x += shift;
     for (stage::Text* text : {textT, textY1, textY2, textY}) text->x += shift;
