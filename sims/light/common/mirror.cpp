@@ -51,11 +51,6 @@ void drawMirror(stage::Drawing& d, Point centre, double radius, bool isConcave) 
         band.push_back(centre + stage::polar(r, a));
     }
     d.fill(glass).polygon(band).endFill();
-    for (const double end : {from, to}) {  // its ends are round
-        const double a = stage::radians(end), r = (frontRadius + backRadius) / 2;
-        d.fill(glass).circle(centre + stage::polar(r, a), std::abs(backRadius - frontRadius) / 2);
-        d.endFill();
-    }
     d.line(3, 0x7F9DAE).arc(centre.x, centre.y, backRadius, from, to);  // its dark back
     d.line(1.5, 0x0000FF).arc(centre.x, centre.y, radius, from, to).noLine();
 }
