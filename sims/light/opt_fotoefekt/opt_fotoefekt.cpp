@@ -537,8 +537,8 @@ void PhotoelectricEffect::moveElectron(Quantum& quantum) {
             turnNeedle(std::min(std::floor(deflection + 2), double(target)));
         else if (deflection > target)
             turnNeedle(std::floor(deflection - 1));
-    } else if (quantum.electron->x < backX) {
-        quantum.electron->visible = false;
+    } else if (quantum.electron->x < backX || (quantum.rychlost == 0 && brzdneNapeti != 0)) {
+        quantum.electron->visible = false;  // also one at rest, as soon as the light changes
     }
     if (holdsBack() && deflection > target) turnNeedle(std::max(deflection - 0.1, double(target)));
 }
