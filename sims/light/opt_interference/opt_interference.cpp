@@ -550,6 +550,8 @@ void Interference::pohybvln(double angle) {
         MCblik1.y = axisY - maximum.s;
         MCblik2.y = axisY + maximum.s;
     }
+    // An upright tablet shows what lies below the scene, too.
+    MCblik1.alpha = MCblik2.alpha = MCblik1.y == offScene ? 0 : 1;
 }
 
 void Interference::nakresliMereni() {
