@@ -334,6 +334,10 @@ void Illuminance::pohybMysi() {
     else
         MCsvicka.moveTo(MCukazovatko.place());
     flame.moveTo(MCsvicka.place());
+    // Once the hand that holds it has left over the upper edge, its sleeve goes, too.
+    constexpr double toSleeve = 152;  // px
+    const double top = fromScreen({}).y;
+    MCsvicka.alpha = stage::share(MCsvicka.y + toSleeve, top - 12, top);
     makeWay();
 
     vzdalenost = stage::rounded(distance(MCsvicka.place(), litPoint) / metre, 2);
