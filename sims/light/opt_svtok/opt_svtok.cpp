@@ -26,6 +26,7 @@ constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr double prirustek = 1 / sceneSize.framesPerSecond;  // s
 constexpr double rychlost = 150;                             // px/s
 constexpr double polomer = 600;      // px from the lamp, where a photon comes back to it
+constexpr double fadeStart = 500;    // px from the lamp: from there on it fades
 constexpr double hiddenRadius = 34;  // px: nearer none is seen, not even between tubes
 
 struct Fitting {
@@ -256,7 +257,8 @@ stage::Colour LuminousFlux::dejBarvu() const {
 
 void LuminousFlux::movePhoton(Cfoton& photon) {
     photon.moveTo(MCbod1.place() + stage::polar(photon.vzdalenost, photon.uhel));
-    photon.alpha = photon.vzdalenost < hiddenRadius ? 0 : 1;
+    photon.alpha =
+        photon.vzdalenost < hiddenRadius ? 0 : stage::share(photon.vzdalenost, polomer, fadeStart);
 }
 
 void LuminousFlux::kresleni() {
