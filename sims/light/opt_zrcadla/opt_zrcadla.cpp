@@ -92,6 +92,8 @@ private:
 
     double uhel_2 = 0;    // radians: between the mirrors
     bool isHeld = false;  // the ray's handle
+    // Brought back from behind the second mirror.
+    bool eyeCameBack = false, candleCameBack = false;
     std::vector<Image> images;
     Item& glow = add("glow");                      // the candle's light on the table
     Item& MCpaprsekStin = add("MCpaprsekStin");    // what lies behind the mirrors
@@ -269,7 +271,10 @@ Item& PlaneMirrors::addHandle(const std::string& name, Point where, void (*draw)
     item.handCursor = true;
     item.onPress = [&item, rect, byMiddle](auto&) { item.startDrag(rect, byMiddle); };
     item.onMove = [moved](auto&) { moved(); };
-    item.onRelease = [&item](auto&) { item.stopDrag(); };
+    item.onRelease = [&item, moved](auto&) {
+        item.stopDrag();
+        moved();
+    };
     return item;
 }
 
@@ -291,16 +296,23 @@ void PlaneMirrors::nastaveniOko() {
     vytvorObrazy();
 }
 
-// The candle's handle lies at its foot, or above its flame where the foot leaves the scene.
+// The candle's handle lies at its foot, or above its flame where the foot leaves the scene. It
+// doesn't leave a finger that holds it.
 void PlaneMirrors::nastaveniSvicka() {
-    MCukazovatko_S->child("disc")->y = MCukazovatko_S->y > 320 ? -36 : 67;
+    if (!MCukazovatko_S->isDragged())
+        MCukazovatko_S->child("disc")->y = MCukazovatko_S->y > 320 ? -36 : 67;
     MCsvicka.moveTo(MCukazovatko_S->place());
     glow.moveTo(MCsvicka.place());
     vytvorObrazy();
 }
 
-// The eye and the candle stay before the second mirror, and on the scene.
+// The eye and the candle stay before the second mirror, and on the scene. What was brought back
+// follows its finger again 4 degrees before the mirror, or one that trembles there would throw it.
 void PlaneMirrors::kolize() {
+    const auto isBehind = [this](const Item& item, bool& cameBack) {
+        cameBack = angleOf(item.place()) > uhel_2 - stage::radians(cameBack ? 4 : 0);
+        return cameBack;
+    };
     const auto bringBack = [this](Item& item, double angle, const stage::Rect& area,
                                   double lowest) {
         const Point p = atAngle(angle, std::min(distance(item.place(), vertex), 400.0));
@@ -309,11 +321,11 @@ void PlaneMirrors::kolize() {
         // An item that the scene's edge pushes through the mirror goes back to `angle`.
         if (angleOf(item.place()) > uhel_2) item.x = vertex.x + (y - vertex.y) * std::tan(angle);
     };
-    if (angleOf(MCoko.place()) > uhel_2) {
+    if (isBehind(MCoko, eyeCameBack)) {
         bringBack(*MCukazovatko_O, 2 * uhel_2 / 3, eyeArea, eyeArea.bottom());
         nastaveniOko();
     }
-    if (angleOf(MCukazovatko_S->place()) > uhel_2) {
+    if (isBehind(*MCukazovatko_S, candleCameBack)) {
         bringBack(*MCukazovatko_S, 3 * uhel_2 / 4, candleArea, 390);
         nastaveniSvicka();
     }
