@@ -196,7 +196,8 @@ void Magnet::addEndHandle(Film& end, double turn) {
     };
     end.handCursor = true;
     end.onPress = [this, &end](auto&) { press(end, rect_Magnet_LR); };
-    end.onMove = [this, follow](auto&) {
+    end.onMove = [this, follow, &end](auto&) {
+        if (!end.isDragged()) return;  // the other end is led over it
         follow();
         recompute();
     };
@@ -265,7 +266,7 @@ void Magnet::addCompasses() {
     MCstrelka.onPress = [this, &MCukazovatko, &arrows](auto&) {
         MCukazovatko.goTo(2);
         arrows.visible = false;
-        press(MCstrelka, rect, true);
+        press(MCstrelka, rect, !arrows.isPressed());  // by its handle it stays beside the finger
     };
     MCstrelka.onMove = [this](auto&) { recompute(); };
     MCstrelka.onRelease = [this](auto&) {
