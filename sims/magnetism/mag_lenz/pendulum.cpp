@@ -148,7 +148,7 @@ void Pendulum::addControls() {
     kit::handle(MCukazovatko2->art, kit::Ways::aside, {.size = 32});
     MCukazovatko2->handCursor = true;
     MCukazovatko2->onPress = [this](auto&) {
-        MCukazovatko2->startDrag(stage::Rect{MCstred2.x - reach, MCstred2.y, 2 * reach, 0}, true);
+        MCukazovatko2->startDrag(stage::Rect{MCstred2.x - reach, MCstred2.y, 2 * reach, 0});
     };
     MCukazovatko2->onMove = [this](auto&) {
         if (MCukazovatko2->isDragged()) posunMagnet();
