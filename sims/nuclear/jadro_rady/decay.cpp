@@ -1,5 +1,6 @@
 #include "sims/nuclear/jadro_rady/decay.h"
 
+#include <algorithm>
 #include <cmath>
 #include <vector>
 
@@ -7,6 +8,7 @@
 #include "common/handle.h"
 #include "stage/device.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 
 namespace jadro_rady {
 namespace {
@@ -29,6 +31,12 @@ constexpr Rect rect{20, 20, 600, 360};  // where the handle may go
 
 void fly(Item& particle, double px, double degrees) {
     particle.moveTo(particle.place() + stage::polar(px, stage::radians(degrees)));
+}
+
+// It has left the scene, and what a higher screen shows above.
+bool isGone(const Item& particle, double aboveScene) {
+    const Point corner = particle.parent()->fromScreen({stage::Stage::now().width, 0});
+    return particle.y <= std::min(aboveScene, corner.y) || particle.x >= corner.x;
 }
 
 }  // namespace
@@ -170,7 +178,7 @@ void Decay::decayByAlpha() {
         caption.setNuclide(daughter().A, daughter().Z);
     }
     if (pozice > trembling + 1) {
-        if (MCalfa.y > aboveScene) {
+        if (!isGone(MCalfa, aboveScene)) {
             fly(MCalfa, 8, -32);
             MCalfa.scaleX *= 0.99;
             MCalfa.scaleY *= 0.99;
@@ -196,7 +204,7 @@ void Decay::decayByBeta() {
         caption.setNuclide(daughter().A, daughter().Z);
     }
     if (pozice > trembling) {
-        if (MCantineutrino.y > aboveScene) {
+        if (!isGone(MCelektron, aboveScene) || !isGone(MCantineutrino, aboveScene)) {
             fly(MCelektron, 12, -42);
             fly(MCantineutrino, 18, -22);
         } else {

@@ -114,7 +114,6 @@ DecaySeries::DecaySeries() : Module(sceneSize, lastSeries) {
     kit::paper(*this);
     addControls();
     decay.addPointer(*this);
-    setIndex(decay.pointer(), indexOf(polocasy) + 1);  // above the list, below the buttons
     for (int i = 0; i < count(); ++i) hold(child(i), firstSeries, lastSeries);
     buildChoices();
 
