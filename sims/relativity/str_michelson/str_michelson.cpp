@@ -283,7 +283,6 @@ void Michelson::kresleni(Pulse& p) {
     p.photon->visible = false;
     moveHalf1(p);
     moveHalf2(p);
-    if (interference == 1) showStripes(firstHalf);
     if (!p.hotovo1 || !p.hotovo2) return;
     delejInterferenci();
     nastaveni(p);

@@ -92,7 +92,7 @@ void drawStripes(Drawing& art, const stage::Rect& r, int look) {
         const double x = double(i) / parts;
         const double shift = 0.5 * (look - firstStripes) / (lastStripes - firstStripes);
         const double I = std::pow(std::cos(stage::pi * (stripeCount * x - shift)), 2);
-        stops.push_back({x, stage::mix(0x160404, red, look < firstStripes ? 0.45 : I)});
+        stops.push_back({x, stage::mix(0x160404, red, I)});
     }
     if (look == dark)
         art.fill(0x160404);

@@ -22,9 +22,10 @@ void drawTable(stage::Drawing&);
 void drawBeam(stage::Drawing&, stage::Point from, stage::Point to);  // a piece of it, with its glow
 void drawLaser(stage::Drawing&);                                     // its mouth at (0, 0)
 
-// What two halves make where they meet. Look 1 is dark, in look 2 one half is still alone; from
-// look 3 to 29 the stripes move on by half of one: at a right angle it is bright where it was dark.
+// What two halves make where they meet. Look 1 is dark; from look 3 to 29 the stripes move on by
+// half of one: at a right angle it is bright where it was dark. There is no look 2, of one half
+// alone: on equal arms both come back together.
 void drawStripes(stage::Drawing&, const stage::Rect&, int look);
-constexpr int dark = 1, firstHalf = 2, firstStripes = 3, lastStripes = 29;
+constexpr int dark = 1, firstStripes = 3, lastStripes = 29;
 
 }  // namespace str_michelson
