@@ -50,6 +50,7 @@ Dome::Dome(Item& scene, std::function<void()> reset)
         if (tahnout) mouseMOVEobzornik();
     };
     MCukazovatko.onRelease = [this](auto&) {
+        if (!tahnout) return;
         MCukazovatko.stopDrag();
         ukazovatCary = true;
         this->reset();

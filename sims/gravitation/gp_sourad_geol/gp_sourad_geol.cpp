@@ -226,7 +226,6 @@ void GeoCoordinates::connectControls() {
         button.onPress = [this, n](auto&) { mouseDOWNmesto(n); };
         button.onRelease = [this](auto&) { nakresliZemi(); };
     }
-    MCglobe.onMove = [this](auto&) { halt(); };
     MCglobe.onPress = [this](const stage::Touch& touch) { pressedAt = touch.at; };
     MCglobe.onTap = [this](const stage::Touch& touch) {
         constexpr double swipe = 15;  // px: who tries to turn the globe like this sets no pin

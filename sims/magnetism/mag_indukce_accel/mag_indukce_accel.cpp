@@ -258,14 +258,12 @@ void Induction::addControls() {
         if (MCukazovatko.isDragged()) leadMagnet();
     };
     const auto letGo = [this](Item& held) {
+        if (!held.isDragged()) return;  // a finger from elsewhere is lifted over it
         held.stopDrag();
         const double way = MCmagnet->x - pozice;  // since the last frame
         rychlost = std::abs(way) > 2 ? way / prirustek / koefRychlosti : 0;
     };
-    MCukazovatko.onRelease = [this, leadMagnet, letGo](auto&) {
-        leadMagnet();
-        letGo(MCukazovatko);
-    };
+    MCukazovatko.onRelease = [this, letGo](auto&) { letGo(MCukazovatko); };
     if (feelsTilt) return;
     // The magnet can be taken itself, too: its handle goes along.
     MCmagnet->handCursor = true;

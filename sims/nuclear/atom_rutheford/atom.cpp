@@ -88,6 +88,7 @@ void Atom::addSource() {
     MCzaric->onPress = [this](auto&) { MCzaric->startDrag(stage::Rect{sourceX, 15, 0, 370}); };
     MCzaric->onMove = [this](auto&) { adjustCasing(); };
     MCzaric->onRelease = [this](auto&) {
+        if (!MCzaric->isDragged()) return;  // a finger from elsewhere is lifted over it
         MCzaric->stopDrag();
         poprve = false;
     };

@@ -96,6 +96,7 @@ void SpeedHandle::buildHandle() {
         if (onMove) onMove();
     };
     grip.onRelease = [this](auto&) {
+        if (!grip.isDragged()) return;  // a finger from elsewhere is lifted over it
         grip.stopDrag();
         nastaveniRychlosti();
         grip.x = MCsipkav.x;  // back to the arrow's tip, where it was dragged past it
