@@ -189,7 +189,9 @@ void Work::addHand() {
     MCruka.onMove = [this](auto&) {
         if (MCruka.isDragged()) mouseMOVE_Ruka();
     };
-    MCruka.onRelease = [this](auto&) { mouseUP_Ruka(); };
+    MCruka.onRelease = [this](auto&) {
+        if (MCruka.isDragged()) mouseUP_Ruka();
+    };
     MCruka.onLeave = [this](const stage::Touch& touch) {
         // Sent back to the start, he follows the finger from afar.
         if (MCruka.isDragged() && touch.down && !POPRVE) mouseUP_Ruka();

@@ -259,10 +259,10 @@ void drawStep(Item& layer, const Measurement::Step& step) {
     mark.finger = stage::Finger::through;
     mark.art.fill(workColour).circle(0, 0, 2.5).endFill();
     // Numbers of short steps are small, those of two digits stand in two rows: each can be read.
-    // Of steps too short for that, every fifth one has a number.
-    const double way = step.toX - step.fromX;
-    const bool isTooShort = way < 10;  // px
-    const double letterSize = isTooShort ? sizes.smallest : std::min(1.3 * way, sizes.smallest);
+    // Of steps too short for that, every fifth or fiftieth one has a number.
+    const double way = step.toX - step.fromX;  // px
+    const int every = way < 4 ? 50 : way < 10 ? 5 : 1;
+    const double letterSize = every > 1 ? sizes.smallest : std::min(1.3 * way, sizes.smallest);
     const double rise = letterSize * (step.number > 9 && step.number % 2 == 0 ? 2.5 : 1.6);
     // Above the middle of the strip, clear of the balance at its end.
     const Point place{-way / 2, std::min(step.fromY - step.toY, 0.0) - rise};
@@ -271,7 +271,7 @@ void drawStep(Item& layer, const Measurement::Step& step) {
         stage::Text& number = mark.add<stage::Text>(name, std::to_string(step.number));
         number.setFormat({.size = letterSize, .colour = stage::Colour(colour), .bold = true});
         number.moveTo(place.x + offset - number.textSize().width / 2, place.y + offset);
-        number.visible = !isTooShort || step.number % 5 == 0;
+        number.visible = step.number % every == 0;
     }
 
     Item& strip = layer.add("line");
