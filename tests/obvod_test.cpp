@@ -30,10 +30,7 @@ struct Solved {
         }
     }
     int mA(int lead) const { return int(std::lround(std::abs(board.spojeni[lead].proud) * 1000)); }
-    double V(Jack jack) const {
-        const double ground = network.ground(*board.circuitOf(jack));
-        return std::round(100 * (board.potencial(jack) - ground)) / 100;
-    }
+    double V(Jack jack) const { return std::round(100 * board.potencial(jack)) / 100; }
     Loops loopsOf(int circuit) const {
         Loops loops;
         for (const Loop& loop : network.poleSMYCEK[circuit]) {
@@ -125,6 +122,22 @@ TEST(Obvod, VoltagesDoNotDependOnTheOrderOfTheLeads) {
         EXPECT_EQ(solved.V({spojka1, 0}), 0);
         EXPECT_EQ(solved.V({baterka0, 1}), 0);
         EXPECT_FALSE(solved.hasBurst[0]);
+    }
+}
+
+// Of two cells in series the lower minus pole has 0 V, from whichever end a lead was laid.
+TEST(Obvod, TwoCellsInSeries) {
+    std::vector<Lead> leads{{{baterka0, 0}, {holder0, 0}},
+                            {{holder0, 1}, {holder1, 0}},
+                            {{holder1, 1}, {baterka1, 1}},
+                            {{baterka1, 0}, {baterka0, 1}}};
+    for (int i = 0; i < 8; ++i) {
+        std::rotate(leads.begin(), leads.begin() + 1, leads.end());
+        std::swap(leads[0].odkud, leads[0].kam);
+        const Solved solved(bareBoard(leads));
+        EXPECT_EQ(solved.V({baterka0, 0}), 3);
+        EXPECT_EQ(solved.V({baterka0, 1}), 1.5);
+        EXPECT_EQ(solved.V({baterka1, 1}), 0);
     }
 }
 

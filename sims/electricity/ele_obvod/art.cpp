@@ -46,7 +46,7 @@ void drawClips(Drawing& art) {
 void drawTable(stage::Module& scene) {
     kit::room(scene, -kit::beyond);
     // The board goes on beyond the upper edge of the scene.
-    const double frontY = poziceY[0] + 14, backY = -46;
+    constexpr double backY = -46;
     const auto point = [](double x, double y) {
         return Point{poziceX[0][1] + (x - poziceX[0][1]) * (1 - (poziceY[0] - y) / vanishingPoint),
                      y};

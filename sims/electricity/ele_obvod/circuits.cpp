@@ -153,10 +153,11 @@ std::vector<int> Network::nodesOf(int circuit) const {
     return all;
 }
 
-std::vector<Jack> Network::jacksOf(int circuit) const {
+std::vector<Jack> Network::jacksOf(std::optional<int> circuit) const {
     std::vector<Jack> all;
-    for (const int i : branchesOf(circuit)) {
-        for (const auto& [a, b, lead] : poleVETVI[i].vetev) {
+    for (const Branch& branch : poleVETVI) {
+        if (circuit && branch.obvod != circuit) continue;
+        for (const auto& [a, b, lead] : branch.vetev) {
             for (const Jack jack : {a, b}) {
                 if (!jeVpoli(all, jack)) all.push_back(jack);
             }

@@ -80,8 +80,8 @@ void Circuits::addButtons() {
         ukazatOdstranit(!ODSTRANIT);
         skryjAmpermetry();
     });
-    addButton("bInfo", palette::accent, kit::theorySign, [this] { tlacitkoKlikInfo(); });
-    kit::addLogoButton(*this, x + 6, y, size, true);  // beside the card
+    kit::addTheoryButton(*this, "bInfo", x, y, size).onTap = [this](auto&) { tlacitkoKlikInfo(); };
+    kit::addLogoButton(*this, x + size + gap + 6, y, size, true);  // beside the card
 
     for (Item* mark : {&MCodstranit, ammeterCrosses[0], ammeterCrosses[1]}) {
         drawCross(mark->art);
@@ -157,24 +157,17 @@ void Circuits::tlacitkoKlikInfo() {
 }
 
 void Circuits::nastavitProudyPotencialy() {
-    for (int k = 0; k < 2; ++k) {
-        if (network.obvody[k] == none) continue;
-        const auto showVoltage = [&, ground = network.ground(k)](Jack jack) {
-            panels[jack.panel]->showVoltage(jack.zdirka, board.potencial(jack) - ground);
-        };
-        for (const Branch& branch : network.poleVETVI) {
-            if (branch.obvod != k) continue;
-            for (const auto& [first, second, lead] : branch.vetev) {
-                showVoltage(first);
-                showVoltage(second);
-                if (!lead) continue;
-                // No number where a meter is, or where its mark lies.
-                LeadMarks& mark = marks[*lead];
-                if (board.spojeni[*lead].merakA || mark.ampermetr.visible)
-                    mark.proudy.visible = false;
-                else
-                    mark.showCurrent(board.spojeni[*lead].proud);
-            }
+    for (const Branch& branch : network.poleVETVI) {
+        for (const auto& [first, second, lead] : branch.vetev) {
+            for (const Jack jack : {first, second})
+                panels[jack.panel]->showVoltage(jack.zdirka, board.potencial(jack));
+            if (!lead) continue;
+            // No number where a meter is, or where its mark lies.
+            LeadMarks& mark = marks[*lead];
+            if (board.spojeni[*lead].merakA || mark.ampermetr.visible)
+                mark.proudy.visible = false;
+            else
+                mark.showCurrent(board.spojeni[*lead].proud);
         }
     }
 }
@@ -201,9 +194,7 @@ void Circuits::ukazatOdstranit(bool show) {
 void Circuits::tlacitkoKlikPoloOdstranit() {
     MCodstranit.visible = false;
     board.freeEnd.reset();
-    for (Plug* plug : plugs) {
-        if (plug->zdirka) plug->vratitBananek(false);
-    }
+    for (Plug* plug : plugs) plug->vratitBananek(false);
     showPanels();
     drawLooseLead();
     stage::Stage::now().skipSecondClick();  // an arrow may lie below the mark

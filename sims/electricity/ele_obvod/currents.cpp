@@ -34,7 +34,7 @@ bool Network::solve(int circuit) {
         spocitatRovniceSmycek(circuit);
     else
         spocitatRovniciSmycky(circuit);
-    liftSecondCircuit();
+    setGround(circuit);
     return hasBulbBurst;
 }
 
@@ -90,8 +90,6 @@ void Network::spreadPotentials(int circuit) {
         if (branch.smycka() && branch.zacatek && poleUZLU[*branch.zacatek].obvod == circuit)
             start = *branch.zacatek;
     }
-    const Jack first = poleUZLU[start].zdirka;
-    board.panels[first.panel].potencial[first.zdirka] = 0;
     const std::vector<int> branches = branchesOf(circuit);
     std::vector<int> reached{start};
     std::vector<bool> used(branches.size());
@@ -103,7 +101,7 @@ void Network::spreadPotentials(int circuit) {
             used[i] = true;
             const bool forwards = branch.zacatek == node;
             zapsatNapeti(forwards ? branch.vetev : reversed(branch.vetev), poleUZLU[node].zdirka,
-                         forwards ? branch.proud : -branch.proud, circuit);
+                         forwards ? branch.proud : -branch.proud);
             reached.push_back(branch.opposite(node));
         }
     }
@@ -124,8 +122,7 @@ void Network::spocitatRovniciSmycky(int circuit) {
 
     for (const Connection& connection : branch.vetev)
         light[circuit] += recordCurrent(connection, I);
-    board.panels[start.panel].potencial[start.zdirka] = 0;
-    zapsatNapeti(branch.vetev, start, I, circuit);
+    zapsatNapeti(branch.vetev, start, I);
 }
 
 // Where a ring begins: at the node that it touches; without one, at the end of its first connection
@@ -152,26 +149,27 @@ double Network::recordCurrent(const Connection& connection, double current) {
 }
 
 // The potentials along connections that follow each other, the current flowing the same way.
-void Network::zapsatNapeti(const std::vector<Connection>& connections, Jack from, double current,
-                           int circuit) {
+void Network::zapsatNapeti(const std::vector<Connection>& connections, Jack from, double current) {
     Jack at = from;
     double V = board.potencial(at);
     for (const Connection& connection : connections) {
         at = connection.opposite(at);
         V -= resistance(connection) * current;
-        if (connection.isCell()) {
-            const double before = V;
-            V += cellRise(at);
-            nulaBaterka[circuit] = std::min(before, V);
-        }
+        if (connection.isCell()) V += cellRise(at);
         board.panels[at.panel].potencial[at.zdirka] = V;
     }
 }
 
-void Network::liftSecondCircuit() {
-    if (!joint) return;
-    const double lift = board.potencial(joint->first) - board.potencial(joint->second);
-    for (const Jack jack : jacksOf(1)) board.panels[jack.panel].potencial[jack.zdirka] += lift;
+// The lowest jack, always a cell's minus pole, has 0 V. Two circuits that are joined share it.
+void Network::setGround(int circuit) {
+    const auto lift = [this](const std::vector<Jack>& jacks, double V) {
+        for (const Jack jack : jacks) board.panels[jack.panel].potencial[jack.zdirka] += V;
+    };
+    if (joint) lift(jacksOf(1), board.potencial(joint->first) - board.potencial(joint->second));
+    const std::vector<Jack> jacks = jacksOf(joint ? std::nullopt : std::optional(circuit));
+    double lowest = board.potencial(jacks[0]);
+    for (const Jack jack : jacks) lowest = std::min(lowest, board.potencial(jack));
+    lift(jacks, -lowest);
 }
 
 // The room is bright from a fifth of one bulb's full light on; less than a tenth does nothing.

@@ -62,9 +62,6 @@ public:
     // be analysed once more, without it.
     bool solve(int circuit);
 
-    // V: what counts as 0 V in a circuit. Two that are joined share this, too.
-    double ground(int circuit) const { return nulaBaterka[joint ? 0 : circuit]; }
-
     // 0..1: how dark the room is by what light the bulbs give.
     double darkness() const;
 
@@ -95,7 +92,7 @@ private:
     void vytvoritSmycky(int circuit);  // its loops
     std::vector<int> branchesOf(int circuit) const;
     std::vector<int> nodesOf(int circuit) const;
-    std::vector<Jack> jacksOf(int circuit) const;
+    std::vector<Jack> jacksOf(std::optional<int> circuit) const;  // none: of both
 
     // --- Currents and potentials (currents.cpp)
     double resistance(const Connection&) const;
@@ -105,12 +102,11 @@ private:
     // Writes down what flows there. Returns the light that its bulb gives, 100 at the full current.
     double recordCurrent(const Connection&, double current);
     void spreadPotentials(int circuit);  // over a circuit with nodes
-    void liftSecondCircuit();            // to where the joint holds it
+    void setGround(int circuit);         // what counts as 0 V in it
     // Writes down the potentials along these connections.
-    void zapsatNapeti(const std::vector<Connection>&, Jack from, double current, int circuit);
+    void zapsatNapeti(const std::vector<Connection>&, Jack from, double current);
 
     Board& board;
-    std::array<double, 2> nulaBaterka{};  // V: of a cell's minus pole, by circuit
 
     // A jack of each circuit, joined though no current flows there; or twice the one they share.
     std::optional<std::pair<Jack, Jack>> joint;

@@ -13,6 +13,7 @@ constexpr stage::SceneSize sceneSize{.width = 640, .height = 400};
 constexpr double poziceY[rowCount]{318.75, 244.8, 172.65, 103.5, 39};
 constexpr double poziceX[rowCount][columnCount]{
     {242, 392.3, 545}, {249, 392, 538}, {256, 391.7, 531}, {263, 391.5, 524.5}, {270, 391, 518}};
+constexpr double frontY = poziceY[0] + 14;  // the board's own; the buttons lie in front of it
 // How large things are in each row.
 constexpr double pomery[rowCount]{1, 0.959, 0.918, 0.879, 0.831};
 

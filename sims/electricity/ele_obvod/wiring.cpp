@@ -45,8 +45,8 @@ void Circuits::connectPlug(int ordinal, std::optional<Jack> jack) {
     if (jack) {
         board.freeEnd = jack;
         showPanels();
-    } else if (!other.zdirka) {
-        plug.vratitBananek(false);
+    } else if (!other.zdirka || plug.souradnice.y > frontY) {
+        plug.vratitBananek(false);  // it never stays on a button
     }
     drawLooseLead();
 }
