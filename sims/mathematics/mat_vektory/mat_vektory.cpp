@@ -137,7 +137,10 @@ void Vectors::connectControls() {
         if (isFree() && MCbuttonVektor.frame() == ready && hasFreeSlot()) vytvoritVektor();
     };
     whenFree(tlacitkoKos, [this] { mazaniVektoru(); });
-    whenFree(MCvyberBarvu, [this] { otevriBarvu(); });
+    whenFree(MCvyberBarvu, [this] {
+        otevriBarvu();
+        stage::Stage::now().skipSecondClick();  // it would close it again
+    });
     for (int i = 0; i < 3; ++i) {
         whenFree(*modeButtons[i],
                  [this, i] { setMode(modeButtons[i]->frame() == ready ? i + 1 : 0); });

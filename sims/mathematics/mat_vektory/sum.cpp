@@ -100,14 +100,23 @@ void Vectors::spustitSoucet() {
         button->goTo(off);
     MCbuttonS.goTo(lit);
 
-    // The chain starts where it has room.
+    // The chain starts where it has room, also where it leads farther than its sum.
     vypocitatSoucet();
-    const auto startOf = [](double sum, double half) {
+    const auto startOf = [this](double Point::*axis, double half) {
         constexpr double margin = 10;  // px
-        return std::abs(sum) <= half ? half : sum > 0 ? margin : 2 * half - margin;
+        const double sum = vektorSoucet.components().*axis;
+        double start = std::abs(sum) <= half ? half : sum > 0 ? margin : 2 * half - margin;
+        double tip = 0;  // px from there
+        for (int slot = nextVisible(0); slot != R; slot = nextVisible(slot + 1)) {
+            tip += vectorAt(slot).components().*axis;
+            if (start + tip < 0 || start + tip > 2 * half)
+                start = std::clamp(start, margin - tip, 2 * half - margin - tip);
+        }
+        return std::clamp(start, margin, 2 * half - margin);
     };
-    poziceStart = {startOf(vektorSoucet.xx, origin.x), startOf(vektorSoucet.yy, origin.y)};
+    poziceStart = {startOf(&Point::x, origin.x), startOf(&Point::y, origin.y)};
     vektorSoucet.moveTo(poziceStart);
+    MCvektory.setIndex(vektorSoucet, 0);  // below them: it may lie along the same line
     switchSum(false);
     showSum(false);
     values.show(Values::texts);
