@@ -153,4 +153,38 @@ bool Stage::isHeldUnder(Point p) const {
     return area.isSmall() && area.holdsInRoom(toScreen.inverse().map(p));
 }
 
+// What is put down under the strip can't be taken again: a finger that came down beside the strip
+// stays there, and so does the middle of what it drags, or a good part of a large thing. It is
+// pushed out aslant, past whichever edge is nearer, so that it never jumps.
+Point Stage::besideStrip(Point p) const {
+    const Rect box = stripBox();
+    if (!down || box == Rect{} || strip->isPressed()) return p;
+    // px: the strip's edge is a part of it, and so is the room for a thumb around a narrow one.
+    const double gap = 1 + std::max(0.0, thumb - std::min(box.width, box.height)) / 2;
+    const bool above = box.y <= 0;  // it lies in the upper corner
+    const auto wayOut = [&](Point at) {
+        const double depth =
+            gap + std::min(at.x - box.x, above ? box.bottom() - at.y : at.y - box.y);
+        return depth > 0 ? Point{-depth, above ? depth : -depth} : Point{};
+    };
+    const Item* const item = dragged();
+    if (!item || !item->parent()) return p + wayOut(p);
+    const Item* handle = pressed.empty() ? nullptr : heardBy(pressed.front());
+    if (!handle || !handle->isInside(*item)) handle = item;
+    const Rect seen = handle->toScreen().mapBounds(handle->seenBounds());
+    // A slider's grip: the thumb that follows it keeps to its track.
+    if (!drag.bounds && seen.width == 0) return p;
+    constexpr double miss = thumb / 4;  // px, of who aims at the middle
+    const double inX = std::min(seen.width / 2, 1.5 * thumb) + miss,
+                 inY = std::min(seen.height / 2, 1.5 * thumb) + miss;
+    const Point kept{seen.x + inX, above ? seen.bottom() - inY : seen.y + inY};
+    // The finger counts where it would hold the item: a rectangle may keep that beside the strip.
+    const Transform toScreen = item->parent()->toScreen();
+    const Point held = toScreen.map(draggedTo(p) - drag.grip);
+    const Point fromFinger = kept - toScreen.map(item->place() - drag.grip);
+    Point way = wayOut(held);
+    way = way + wayOut(held + way + fromFinger);
+    return way == Point{} || !isFinite(way) ? p : held + way;
+}
+
 }  // namespace stage

@@ -85,17 +85,6 @@ Rect Stage::stripBox() const {
     return strip && strip->visible ? strip->toScreen().mapBounds(strip->seenBounds()) : Rect{};
 }
 
-// What is put down under the strip can't be taken again: a finger that came down beside the strip
-// stays there. It is pushed out aslant, past whichever edge is nearer, so that it never jumps.
-Point Stage::besideStrip(Point p) const {
-    const Rect box = stripBox();
-    if (!down || box == Rect{} || strip->isPressed()) return p;
-    constexpr double gap = 1;       // px: the strip's edge is a part of it
-    const bool above = box.y <= 0;  // it lies in the upper corner
-    const double depth = gap + std::min(p.x - box.x, above ? box.bottom() - p.y : p.y - box.y);
-    return depth < 0 ? p : p + Point{-depth, above ? depth : -depth};
-}
-
 void Stage::moveTo(Point p) {
     fingerAt = p;
     placeDragged();
@@ -205,17 +194,22 @@ void Item::stopDrag() {
 bool Item::isDragged() const { return Stage::now().drag.item == this; }
 bool Item::isPressed() const { return holds(Stage::now().pressed, this); }
 
-void Stage::placeDragged() {
-    Item* item = dragged();
-    if (!item) return;
-    Point at = (item->parent() ? item->parent()->fromScreen(fingerAt) : fingerAt) + drag.grip;
-    if (!isFinite(at)) return;
-    if (drag.bounds) {
+// Where the dragged item comes to, in its parent's px.
+Point Stage::draggedTo(Point finger) const {
+    const Item* const parent = dragged()->parent();
+    Point at = (parent ? parent->fromScreen(finger) : finger) + drag.grip;
+    if (drag.bounds && isFinite(at)) {
         const Rect& r = *drag.bounds;
         at.x = std::clamp(at.x, std::min(r.x, r.right()), std::max(r.x, r.right()));
         at.y = std::clamp(at.y, std::min(r.y, r.bottom()), std::max(r.y, r.bottom()));
     }
-    item->moveTo(at);
+    return at;
+}
+
+void Stage::placeDragged() {
+    if (!dragged()) return;
+    const Point at = draggedTo(fingerAt);
+    if (isFinite(at)) dragged()->moveTo(at);
 }
 
 }  // namespace stage

@@ -102,6 +102,7 @@ private:
 
     Point besideStrip(Point) const;
     void moveTo(Point);
+    Point draggedTo(Point finger) const;
     void placeDragged();
     void setHover(Path);
     bool isHeldUnder(Point) const;

@@ -108,7 +108,7 @@ TEST(AppStrip, LeavesAPanelsButtonFree) {
     const auto keys = app.keys();
     stage::Stage& stage = app.world.stage;
     const auto pushIntoCorner = [&](const char* panel) {
-        stage.press(app.world.find(panel)->toScreen(stage::Point{100, 100}));
+        stage.press(app.world.find(panel)->toScreen(stage::Point{20, 8}));
         stage.move({stage.width - 100, 0});
         stage.release(stage.finger());
         EXPECT_EQ(covered(app.screen), "");
@@ -119,6 +119,19 @@ TEST(AppStrip, LeavesAPanelsButtonFree) {
     pushIntoCorner("MCpanel");
     app.open(int(std::find(keys.begin(), keys.end(), "str_dilatace") - keys.begin()));
     pushIntoCorner("MCokno");
+    app.open(int(std::find(keys.begin(), keys.end(), "mech_rovina") - keys.begin()));
+    pushIntoCorner("MCokno_jednotky.MCpohyb");
+}
+
+TEST(AppStrip, LeavesASliderItsEnd) {
+    App app;
+    const auto keys = app.keys();
+    app.open(int(std::find(keys.begin(), keys.end(), "gp_geostacionarni") - keys.begin()));
+    stage::Stage& stage = app.world.stage;
+    stage.press(app.world.find("MCscrollZeme.thumb")->toScreen(stage::Point{}));
+    stage.move({stage.width - 1, 1});  // straying over the strip
+    stage.release(stage.finger());
+    EXPECT_EQ(dynamic_cast<stage::Slider&>(*app.world.find("MCscrollZeme")).value(), -90);
 }
 
 // An upright copy lies on its side on a phone, and the strip along its right edge.

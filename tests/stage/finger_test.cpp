@@ -472,6 +472,32 @@ TEST_F(FingerTest, ADraggedItemIsFingerPlusGripWithinItsRectangle) {
     }
 }
 
+TEST_F(FingerTest, WhatIsDraggedToTheStripStaysInReach) {
+    Item& handle = heardBox(root, "handle", 100, 100, 60, 60);
+    world.strip = &heardBox(root, "strip", 270, 0, 30, 80);  // narrower than a thumb
+    world.press({130, 130});
+    handle.startDrag();
+    world.move({290, 20});
+    heard();
+    lift();
+    EXPECT_EQ(heard(), "handle.release handle.tap");
+    handle.stopDrag();
+
+    handle.moveTo(100, 100);
+    world.press({130, 130});
+    handle.startDrag(Rect{0, 100, 240, 0});  // below the strip
+    world.move({299, 20});
+    EXPECT_EQ(handle.place(), (Point{240, 100}));
+    lift();
+
+    handle.moveTo(100, 100);
+    world.press({102, 158});  // its lower left corner
+    handle.startDrag();
+    world.move({290, 20});
+    lift();
+    EXPECT_EQ(pressedAt(handle.toScreen({30, 30})), "handle");
+}
+
 TEST_F(FingerTest, DragsOnABoardInPerspective) {
     Module& scene = root.add<Module>("scene", SceneSize{600, 400});
     scene.setScale(1.5);

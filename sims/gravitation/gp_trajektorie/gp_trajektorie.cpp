@@ -4,6 +4,7 @@
 #include <bitset>
 #include <cmath>
 
+#include "common/app_strip.h"
 #include "common/art.h"
 #include "common/handle.h"
 #include "common/language_route.h"
@@ -398,14 +399,17 @@ bool Trajectories::isBelowCard(Point place, double edge) const {
     return place.y > edge && place.x < card.x + card.width + 16;
 }
 
-// The grip lies outside the curve, on the pencil; where the scene ends or the card lies, inside. As
-// long as a finger drags it, it stays on its side.
+// The grip lies outside the curve, on the pencil; where the scene ends, the card or the app's strip
+// lies, inside. As long as a finger drags it, it stays on its side.
 void Trajectories::placeGrip() {
     constexpr double margin = 16;  // px
+    constexpr double unit = sceneSize.width / kit::AppStrip::screenWidth;
     const Point outside = MCovladac.place() + onCircle(MCovladac.rotation + tilt) * tipToHandle;
+    const bool isUnderStrip = outside.x > sceneSize.width - kit::AppStrip::across * unit - margin &&
+                              outside.y < kit::AppStrip::withStore * unit + margin;
     const bool fits = outside.x > margin && outside.x < sceneSize.width - margin &&
                       outside.y > margin && outside.y < sceneSize.height - margin &&
-                      !isBelowCard(outside, aboveCardY + 11);
+                      !isUnderStrip && !isBelowCard(outside, aboveCardY + 11);
     if (!kreslit) grip.moveTo(fits ? onCircle(tilt) * tipToHandle : Point{-tipToHandle, 0});
     if (frame() == s1) placeR();
     if (frame() == s2) placeR1AndR2();

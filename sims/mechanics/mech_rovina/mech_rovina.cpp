@@ -7,6 +7,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/handle.h"
+#include "common/info_panel.h"
 #include "common/noise.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
@@ -179,7 +180,10 @@ void Slope::setUpWindows() {
             window->startDrag(stage::Rect{0, 0, sceneSize.width - window->windowWidth,
                                           sceneSize.height - window->windowHeight});
         };
-        window->MCpohyb.onRelease = [window](auto&) { window->stopDrag(); };
+        window->MCpohyb.onRelease = [window](auto&) {
+            window->stopDrag();
+            kit::freeFromStrip(*window, window->MCpohyb);
+        };
     }
     makeDraggable(
         weight.mass.handle, [this] { return weight.mass.range(); },

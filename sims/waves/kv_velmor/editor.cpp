@@ -5,6 +5,7 @@
 
 #include "common/art.h"
 #include "common/handle.h"
+#include "common/info_panel.h"
 #include "stage/text.h"
 
 namespace kv_velmor {
@@ -269,7 +270,10 @@ void Table::addHandle() {
         if (&touch.innermost != &MCtabulkaMove) return;
         startDrag(stage::Rect{0, 0, sceneSize.width - tableWidth, sceneSize.height - tableHeight});
     };
-    onRelease = [this](auto&) { stopDrag(); };
+    onRelease = [this](auto&) {
+        stopDrag();
+        kit::freeFromStrip(*this, *R.buttons[3]);
+    };
 }
 
 // --- The trains
