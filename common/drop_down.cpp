@@ -61,6 +61,7 @@ DropDown::DropDown(stage::Item& scene, const Names& names, const stage::Rect& pl
             list.visible = false;
         else
             show();
+        stage::Stage::now().skipSecondClick(&list);  // it would hide the list again
     };
     list.onChosen = [this](int row) {
         const bool another = row != std::exchange(chosen, row);

@@ -32,7 +32,10 @@ InfoPanel::InfoPanel(double width, double height, const std::string& contentsNam
         stopDrag();
         freeFromStrip(*this, Bstop);
     };
-    Bstop.onTap = [this](const stage::Touch&) { tlacitkoBstop(); };
+    Bstop.onTap = [this](const stage::Touch&) {
+        tlacitkoBstop();
+        stage::Stage::now().skipSecondClick();  // it would shut the panel again
+    };
     MCpanel2.visible = inner.visible = false;
     Bstop.redraw();
 }

@@ -4,6 +4,7 @@
 
 #include "common/sizes.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 
 namespace kit {
 
@@ -87,7 +88,12 @@ stage::Button& addRunButton(stage::Item& scene, const std::string& name, Run run
 
 stage::Button& addTheoryButton(stage::Item& scene, const std::string& name, double x, double y,
                                double size) {
-    return addRoundButton(scene, name, palette::accent, theorySign, x, y, size);
+    auto& button = addRoundButton(scene, name, palette::accent, theorySign, x, y, size);
+    // The second click of a double one would hide the theory again.
+    button.onRelease = [&button](auto&) {
+        if (button.isPressed()) stage::Stage::now().skipSecondClick();
+    };
+    return button;
 }
 
 stage::Button& addTourButton(stage::Item& scene, const std::string& name, double x, double y,

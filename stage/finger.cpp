@@ -50,7 +50,8 @@ bool liesOver(const Item& a, const Item& b) {
 // --- Events
 
 void Stage::press(Point p) {
-    if (distance(p, skippedAt) < slip && world->milliseconds() < skippedUntil) return;
+    const bool second = distance(p, skippedAt) < slip && world->milliseconds() < skippedUntil;
+    if (second && !holds(pathOf(under(p)), spared)) return;
     skippedUntil = 0;    // who has clicked elsewhere in between means his next click here
     if (down) cancel();  // the last lift got lost
     run([&] {
@@ -132,9 +133,10 @@ void Stage::cancel() {
     release(fingerAt);
 }
 
-void Stage::skipSecondClick() {
+void Stage::skipSecondClick(const Item* list) {
     skippedAt = fingerAt;
     skippedUntil = world->milliseconds() + doubleClick;
+    spared = list;
 }
 
 void Stage::wheel(double px) {

@@ -52,9 +52,10 @@ public:
     void cancel();  // the system took the finger away: a lift without a tap
     void leave();   // the mouse left the window, or a finger lifted
     void wheel(double px);
-    // What lay under the finger has gone: for a moment it meets nothing there, so that the second
-    // press of a double click does nothing to what has appeared.
-    void skipSecondClick();
+    // Who double-clicks means one click: for a moment the finger meets nothing there, so that its
+    // second press neither undoes what the first one did nor touches what has appeared. Only a list
+    // that it has opened is met at once.
+    void skipSecondClick(const Item* list = nullptr);
     Point finger() const { return fingerAt; }
     Item* under(Point) const;  // what a finger meets there
     bool isDown() const { return down; }
@@ -133,7 +134,8 @@ private:
     Path hover, pressed;
     Point pressedAt;
     Point skippedAt;                 // where a second click is skipped...
-    double skippedUntil = 0;         // ...and until when, ms
+    double skippedUntil = 0;         // ...until when, ms...
+    const Item* spared = nullptr;    // ...but not on this list; it may be gone
     std::uint64_t pressedSince = 0;  // the newest handler at the press: later ones hear no tap
 };
 

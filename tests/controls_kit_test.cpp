@@ -182,6 +182,27 @@ TEST_F(ControlsKit, DropDownsShowTheirChoice) {
     EXPECT_FALSE(choice.list.visible);
     EXPECT_EQ(choice.label.text(), "MΩ");
     EXPECT_EQ(heard(), "chosen 2 changed 2");
+
+    for (const double y : {362, 354}) {  // the box, and at once the row above it
+        world.press({40, y});
+        world.release({40, y});
+    }
+    EXPECT_EQ(heard(), "chosen 2");
+}
+
+TEST_F(ControlsKit, OfQuickTapsATheoryButtonMissesTheSecond) {
+    kit::addTheoryButton(scene, "bTeorie", 100, 100, 44).onTap = notes("tap");
+    const stage::Point on{120, 120};
+    const auto tapFrom = [&](stage::Point p) {
+        world.press(p);
+        world.release(on);
+        device.advance(250);
+        return heard();
+    };
+    for (const char* told : {"tap", "", "tap"}) EXPECT_EQ(tapFrom(on), told);
+    device.advance(1000);
+    EXPECT_EQ(tapFrom({300, 300}), "");  // a finger from elsewhere
+    EXPECT_EQ(tapFrom(on), "tap");
 }
 
 TEST_F(ControlsKit, AnOpenListClosesWhenOneTouchesElsewhere) {
@@ -203,10 +224,12 @@ TEST_F(ControlsKit, AnOpenListClosesWhenOneTouchesElsewhere) {
         tap(elsewhere);
         EXPECT_EQ(heard(), "tap");
         EXPECT_EQ(open(), closes ? "" : "A");
-        tap(onSecond);
-        EXPECT_EQ(open(), "B");
-        tap(onSecond);
-        EXPECT_EQ(open(), "");
+        for (const char* now : {"B", ""}) {
+            tap(onSecond);
+            tap(onSecond);  // a double click is one
+            EXPECT_EQ(open(), now);
+            device.advance(1000);
+        }
         tap(onFirst);
         for (const bool taken : {true, false}) {
             const stage::Key escape{stage::Key::escape, {}};
@@ -214,5 +237,6 @@ TEST_F(ControlsKit, AnOpenListClosesWhenOneTouchesElsewhere) {
             EXPECT_EQ(escape.taken, taken);
             EXPECT_EQ(open(), "");
         }
+        device.advance(1000);
     }
 }

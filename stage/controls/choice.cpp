@@ -287,7 +287,10 @@ ComboBox::ComboBox(double width, double height)
       format{.size = std::min(height * 0.48, 18.0), .colour = palette::ink},
       rowHeight(height) {
     feelFinger(frame);
-    frame.onTap = [this](const Touch&) { open(!isOpen()); };
+    frame.onTap = [this](const Touch&) {
+        open(!isOpen());
+        Stage::now().skipSecondClick(&list);  // it would close the list again
+    };
     list.visible = false;
     onKey = [this](const Key& key) {
         if (!isOpen() || !key.pressed || key.code != Key::escape) return;

@@ -513,7 +513,12 @@ TEST_F(ControlsTest, ComboBoxOpensWhereThereIsRoomAndClosesOnATouchElsewhere) {
     combo.onChanged = [this](int row) { note("changed" + text(row)); };
     const Item& list = *combo.child("list");
 
+    tap(combo, {20, 30});
+    tap(list, {20, 4});  // a quick choice is no double click
+    EXPECT_EQ(heard(), "chosen0");
+    pass(1000);
     tap(combo, {20, 10});
+    tap(combo, {20, 10});  // a double click is one
     EXPECT_TRUE(combo.isOpen());
     tap(list, {20, 34 + 10});
     EXPECT_FALSE(combo.isOpen());

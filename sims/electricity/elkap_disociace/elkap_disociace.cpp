@@ -13,6 +13,7 @@
 #include "sims/electricity/elkap_disociace/crystal.h"
 #include "stage/formula.h"
 #include "stage/module.h"
+#include "stage/stage.h"
 
 namespace elkap_disociace {
 namespace {
@@ -399,6 +400,7 @@ void Dissociation::tlacitkoLupa() {
     crystal.pohybVody();
     kreslit = DISOCIACE;
     rozsvit();
+    stage::Stage::now().skipSecondClick();  // it would lead back
 }
 
 const stage::Registration here = stage::simulation<Dissociation>("elkap_disociace");

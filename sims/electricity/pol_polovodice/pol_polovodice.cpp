@@ -14,6 +14,7 @@
 #include "sims/electricity/pol_polovodice/cell.h"
 #include "stage/formula.h"
 #include "stage/module.h"
+#include "stage/stage.h"
 
 namespace pol_polovodice {
 namespace {
@@ -218,6 +219,7 @@ void Semiconductors::vytvorAtomy() {
 void Semiconductors::tlacitkoKlikDalsi() {
     akceKresleni.stop();
     goTo(frame() == cells ? lattice : cells);
+    stage::Stage::now().skipSecondClick();  // it would lead back
 }
 
 void Semiconductors::tlacitkoKlikPolovodice() {

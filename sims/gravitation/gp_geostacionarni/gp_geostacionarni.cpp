@@ -16,6 +16,7 @@
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 
 namespace gp_geostacionarni {
 namespace {
@@ -104,7 +105,10 @@ Geostationary::Geostationary() : Module(sceneSize) {
 
     MCramecek.moveTo(exampleBox.x, exampleBox.y);
     MCramecek.visible = false;
-    bPriklad.onTap = [this](auto&) { MCramecek.visible = !MCramecek.visible; };
+    bPriklad.onTap = [this](auto&) {
+        MCramecek.visible = !MCramecek.visible;
+        stage::Stage::now().skipSecondClick();  // it would hide it again
+    };
 
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
     buttons.tlacitkoG.onTap = [this](auto&) { kreslit = true; };

@@ -8,6 +8,7 @@
 #include "stage/controls.h"
 #include "stage/device.h"
 #include "stage/module.h"
+#include "stage/stage.h"
 
 namespace opt_model {
 namespace {
@@ -144,7 +145,10 @@ public:
         drawBackground(*this);
         drawView(art);
         // There are but two screens.
-        MCnext.onTap = MCprevious.onTap = [this](auto&) { goTo(frame() == ball ? wedge : ball); };
+        MCnext.onTap = MCprevious.onTap = [this](auto&) {
+            goTo(frame() == ball ? wedge : ball);
+            stage::Stage::now().skipSecondClick();  // it would lead back
+        };
         rule(1, [this] { goTo(stage::random() > 0.5 ? ball : wedge); });
         rule(ball, [this] {
             show("MCcerneTeleso", std::make_unique<RoundCavity>(), drawBall(), {462, 180}, 0.78);

@@ -14,6 +14,7 @@
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
+#include "stage/stage.h"
 #include "stage/time.h"
 
 namespace opt_svitivost {
@@ -249,6 +250,7 @@ void LuminousIntensity::switchTo(int next) {
     goTo(next > lamp ? candle : next < candle ? lamp : next);
     MCsvicka.goTo(frame() == candle ? 1 : 2);
     showValues(area());
+    stage::Stage::now().skipSecondClick();  // it would lead back
 }
 
 void LuminousIntensity::kresleni() { pozice == 0 ? widenCone() : slideCap(); }

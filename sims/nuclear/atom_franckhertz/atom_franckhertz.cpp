@@ -21,6 +21,7 @@
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 #include "stage/time.h"
 
 namespace atom_franckhertz {
@@ -206,6 +207,7 @@ void FranckHertz::tlacitkoKlikUkazka() {
     curtain.visible = MCukazka.visible = MCscroll2->visible = ukazka;
     U.show(!ukazka);
     kreslit = true;
+    stage::Stage::now().skipSecondClick();  // it would lead back
 }
 
 void FranckHertz::zmena() {

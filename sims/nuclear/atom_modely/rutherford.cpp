@@ -4,6 +4,7 @@
 #include "sims/nuclear/atom_modely/models.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 
 namespace atom_modely {
 
@@ -56,7 +57,10 @@ Rutherford::Rutherford(stage::Item& scene, stage::Slider& MCscroll1)
             sign.fill(0xFFFFFF).polygon({{0.12, -0.5}, {0.62, -0.5}, {0.42, -0.02}}).endFill();
         },
         12, 290);
-    tlacitkoZacatek->onTap = [this](auto&) { tlacitkoKlikZacatek(); };
+    tlacitkoZacatek->onTap = [this](auto&) {
+        tlacitkoKlikZacatek();
+        stage::Stage::now().skipSecondClick();  // it would start the next fall
+    };
 }
 
 void Rutherford::enter() {

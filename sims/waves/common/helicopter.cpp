@@ -333,6 +333,7 @@ void HelicopterScene::tlacitkoKlikBstop() {
     showDetails(wanted);
     if (wanted) showReadouts();  // a halted flight doesn't refresh them
     goTo(wanted ? 1 : 2);
+    stage::Stage::now().skipSecondClick();  // it would hide them again
 }
 
 void HelicopterScene::showReadouts() {
