@@ -20,7 +20,6 @@ constexpr double viewScale = 1.28;                 // of the whole side view on 
 constexpr double startKyvadlo = 336;  // px: the dial's height on the scene, seen from the side
 constexpr double atEnd = 0.05;        // px from the end of a swing that count as there
 constexpr double thickness = 5;       // px: of the dial
-constexpr double keptSwings = 60;     // of the trace: the lines of more would run together
 
 enum { fromEdge = 1, fromAbove };              // the dial's two pictures
 constexpr stage::Colour underside = 0x5E6C7A;  // the dial's rim and its lower face
@@ -45,8 +44,7 @@ SideView::SideView(stage::Item& scene, double x, double earthY)
       MCkyvadlo(scene.add("MCkyvadlo")),
       MCprekryt(MCkyvadlo.add("MCprekryt")),
       MCdial(MCkyvadlo.add<stage::Film>("MCdial", 2, drawDial, false)),
-      MCpaprsekStopa(
-          MCdial.add<kit::Trail>("MCpaprsekStopa", 1.0, 0xFF0000, keptSwings * 4 * amplituda)),
+      MCpaprsekStopa(MCdial.add<kit::LastingTrail>("MCpaprsekStopa", 0xFF0000)),
       MCpaprsekRovinaPod(MCkyvadlo.add("MCpaprsekRovinaPod")),
       MCpaprsek(MCkyvadlo.add("MCpaprsek")),
       MCkoule(MCkyvadlo.add("MCkoule")),

@@ -31,7 +31,7 @@ private:
 
     stage::Item &MCkyvadlo, &MCprekryt;  // all but the hook; the dial's lower face
     stage::Film& MCdial;
-    kit::Trail& MCpaprsekStopa;
+    kit::LastingTrail& MCpaprsekStopa;
     stage::Item &MCpaprsekRovinaPod,        // the plane behind the pendulum
         &MCpaprsek, &MCkoule, &MCpaprsek2,  // its thread, bob and tip
         &MCpaprsekRovinaNad;                // the plane's edges before the pendulum

@@ -16,7 +16,6 @@ constexpr std::size_t maxPocet9 = 400;  // dots of the Moon's trail
 constexpr double posunCasu9 = 20000;    // s from one dot to the next, at least
 constexpr double perioda9 = 34000000;   // s that a dot is seen
 constexpr double orbitWidth = 1.5;      // px
-constexpr double loopLength = 20000;    // px kept of a planet's loops: those of 24 years or more
 
 double directionFromSun(const Item& body) { return stage::degrees(std::atan2(body.y, body.x)); }
 
@@ -90,8 +89,8 @@ void Views::addOrbits() {
 void Views::addTrails() {
     for (Twin& twin : planets) {
         if (twin.body->isEarth) continue;
-        twin.loop = &MCptolemaios.add<kit::Trail>("loop" + std::to_string(twin.body->number), 1.0,
-                                                  kit::orbitColour(twin.body->colour), loopLength);
+        twin.loop = &MCptolemaios.add<kit::LastingTrail>("loop" + std::to_string(twin.body->number),
+                                                         kit::orbitColour(twin.body->colour));
         twin.loop->alpha = 0.75;
     }
     Item& MCbod = MCkopernik.add("MCbod");

@@ -58,7 +58,7 @@ private:
         const Body* body;
         stage::Item *copernicus, *ptolemy;
         stage::Item *ellipse, *braheEllipse;
-        kit::Trail* loop = nullptr;  // none: the Earth
+        kit::LastingTrail* loop = nullptr;  // none: the Earth
     };
     struct CbodPlanety : stage::Item {  // a dot of the Moon's trail
         double cas = 0;                 // s: when it was laid
