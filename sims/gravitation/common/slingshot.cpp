@@ -408,7 +408,7 @@ bool Slingshot::hitsTarget() const {
     const Point from = lastPlace, to = shot.place();
     if (to.x <= from.x) return false;                           // only on its way out
     const double steps = std::ceil(stage::distance(from, to));  // of a px, also on a steep path
-    for (int i = 1; i <= steps; ++i)
+    for (int i = 0; i <= steps; ++i)
         if (isAtTarget(from + (to - from) * (i / steps))) return true;
     return false;
 }
@@ -473,9 +473,7 @@ void Slingshot::fly(bool forwards, bool on) {
     pendulum.goTo(1);
 }
 
-bool Slingshot::isOver() const {
-    return shot.hasBurst() || isAtTarget(shot.place()) || shot.y > landingY;
-}
+bool Slingshot::isOver() const { return shot.hasBurst() || shot.y > landingY; }
 
 void Slingshot::tlacitkoKlikBright() {
     if (isOver()) {

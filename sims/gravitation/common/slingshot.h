@@ -164,7 +164,7 @@ private:
     void tlacitkoKlikBvektor();
     void step(double seconds);
     void fly(bool forwards, bool on);
-    bool isOver() const;  // the shot has burst, or was stepped to the target or into the ground
+    bool isOver() const;  // the shot has burst, or was stepped into the ground
 
     static constexpr double frameRate = 25;  // steps a second
     enum Screen { settings = 2, motion, theory };
