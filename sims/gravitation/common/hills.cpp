@@ -14,13 +14,14 @@ void hills(stage::Module& scene, double horizonY) {
     near.fill(0xA9CFA0)
         .path("M-1 0V-34H0C120-34 190-62 310-58C440-54 480-84 600-78C720-72 810-44 960-44H961V0Z")
         .endFill();
-    // The hills, and on both sides the same ones mirrored. They end level, so that they go on
-    // without a kink, and are a little longer than needed, so that no gap shows.
-    for (const stage::Drawing* ridge : {&far, &near}) {
-        scene.backdrop.add(*ridge, {s, 0, 0, s, 0, horizonY});
-        scene.backdrop.add(*ridge, {-s, 0, 0, s, 0, horizonY});
-        scene.backdrop.add(*ridge, {-s, 0, 0, s, 2 * w, horizonY});
-    }
+    // The hills, and on both sides the same ones again, every other time mirrored: also an upright
+    // scene may stand on a wide screen. They end level, so that they go on without a kink, and are
+    // a little longer than needed, so that no gap shows.
+    for (const stage::Drawing* ridge : {&far, &near})
+        for (const double x : {-2 * w, 0.0, 2 * w}) {
+            scene.backdrop.add(*ridge, {s, 0, 0, s, x, horizonY});
+            scene.backdrop.add(*ridge, {-s, 0, 0, s, x, horizonY});
+        }
 }
 
 }  // namespace kit
