@@ -157,7 +157,10 @@ void GravityByLatitude::kresleni() {
 
     MCstudent.moveTo(middle + stage::polar(polomer, a));
     MCstudent.rotation = MCovladac.rotation = std::floor(stage::degrees(a)) + 90;
-    MCovladac.scaleX = at.x * at.y > 0 ? -1 : 1;  // the handle stands on the side of the pole
+    // The handle stands on the side of the pole. It changes sides a little beyond pole and equator,
+    // or a finger that trembles there would throw it about.
+    constexpr double late = 4;  // px
+    if (std::abs(at.x) > late && std::abs(at.y) > late) MCovladac.scaleX = at.x * at.y > 0 ? -1 : 1;
     drawForces(a, F.centrifugal);
     MCovladac.moveTo(MCstudent.place());
 }
@@ -202,7 +205,7 @@ void GravityByLatitude::drawForces(double angle, double Fs) {
 
     // The names stand outside the parallelogram.
     constexpr double beside = 15;  // px
-    const Point across = Point{-u.y, u.x} * (u.y * side > 0 ? beside : -beside);
+    const Point across = Point{-u.y, u.x} * (MCovladac.scaleX < 0 ? beside : -beside);
     pullSymbol.moveTo(g + across);
     weightSymbol.moveTo(G - across);
     constexpr double clearOfHim = 38;  // px: a shorter arrow's name would lie on him
