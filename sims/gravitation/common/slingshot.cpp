@@ -406,9 +406,10 @@ bool Slingshot::isAtTarget(Point p) {
 
 bool Slingshot::hitsTarget() const {
     const Point from = lastPlace, to = shot.place();
+    if (isAtTarget(from)) return true;                          // it was stepped there
     if (to.x <= from.x) return false;                           // only on its way out
     const double steps = std::ceil(stage::distance(from, to));  // of a px, also on a steep path
-    for (int i = 0; i <= steps; ++i)
+    for (int i = 1; i <= steps; ++i)
         if (isAtTarget(from + (to - from) * (i / steps))) return true;
     return false;
 }
@@ -471,6 +472,7 @@ void Slingshot::fly(bool forwards, bool on) {
     runs = on;
     showFlight();
     pendulum.goTo(1);
+    if (canHit()) posunStrely();  // one that was stepped onto the target hits it at once
 }
 
 bool Slingshot::isOver() const { return shot.hasBurst() || shot.y > landingY; }
