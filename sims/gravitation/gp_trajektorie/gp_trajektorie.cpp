@@ -435,6 +435,9 @@ void Trajectories::placeR1AndR2() {
     };
     placeBeside(MCa1, F1, -down);
     placeBeside(MCa2, F2, down);
+    // From a = 212 on r_1 comes down its line, from 218 on below the buttons that would hide it.
+    const double top = stage::onLine(std::min(a, 218.0), {212, 88}, {218, 122});  // px
+    if (MCa1.y < top) MCa1.moveTo(MCa1.place() + (tip - F1) * ((top - MCa1.y) / (tip.y - F1.y)));
 }
 
 void Trajectories::connect(const std::vector<Point>& points) {
