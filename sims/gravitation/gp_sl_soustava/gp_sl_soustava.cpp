@@ -298,6 +298,7 @@ void Planet::countTime() {
 void SolarSystem::nastaveni(Planet& p) {
     p.arrowHead->visible = p.zeroButton->visible = p.stop->visible = false;
     p.arrowHead->moveTo(sun);
+    p.arrowHead->finger = stage::Finger::through;  // the demonstration shows it, too
     p.pointer->rotation = 0;
     p.stop->moveTo(p.home);
 
@@ -312,6 +313,7 @@ void SolarSystem::nastaveni(Planet& p) {
     p.item->goTo(atHome);
     p.item->moveTo(p.home);
     for (Text* text : {p.S, p.V, p.T}) text->setText("");
+    showUnits();
     p.trail->start(p.motion.place);
     p.shaft->pen.clear();
 }

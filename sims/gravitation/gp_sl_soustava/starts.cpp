@@ -23,6 +23,7 @@ void SolarSystem::letGo(Planet& p) {
     p.arrowHead->moveTo(p.item->place());
     p.pointer->rotation = 270 + stage::degrees(p.motion.uhelS());
     p.arrowHead->visible = true;
+    p.arrowHead->finger = stage::Finger::whenHeard;
     // The second click of a double one on its home doesn't throw it.
     if (p.item->place() == p.home) stage::Stage::now().skipSecondClick();
 }
