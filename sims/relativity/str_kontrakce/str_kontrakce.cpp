@@ -395,8 +395,7 @@ void LengthContraction::odrazy1() {
         MCcara11.lay(MCcara1.end(), SVETLO * t);
         MCstopa11.lay(MCstopa1.end(), model.POSUN * t);
         ride.isHalted = t < ride.framesBack();
-        MCtruck1.x = ride.isHalted ? MCcara11.end() - model.VLEVO2()
-                                   : ride.lightsAt + ride.frames * model.POSUN;
+        MCtruck1.x = ride.lightsAt + model.POSUN * (model.CAS11() + t);
         if (ride.isHalted) ride.phase = atRear;
     }
 }
