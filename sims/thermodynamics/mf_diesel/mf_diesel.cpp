@@ -102,8 +102,8 @@ void Diesel::show(int cas) {
     showExhaust(cas);
     showIntake(cas);
     showCharge(cas);
-    if (cas == power) MCvybuch.play();
-    if (cas < power) MCvybuch.goTo(1);  // not lit yet
+    if (cas == power) MCvybuch.goPlay(2);
+    if (cas < power || cas == 360) MCvybuch.goTo(1);  // not lit yet, or burnt
 }
 
 void Diesel::turnWheels(int cas) {
