@@ -121,7 +121,8 @@ void drawRotor(Drawing& art) {
     art.noLine();
     for (const double angle : {0.0, 120.0, 240.0}) {  // lightened corners with seals
         const double a = stage::radians(angle), s = std::sin(a), c = std::cos(a);
-        art.fill(t.shaded).circle(-122 * s, 122 * c, 11).endFill();
+        art.fill(angle == 0 ? palette::ink : t.shaded);  // one shows how far the rotor has turned
+        art.circle(-122 * s, 122 * c, 11).endFill();
         art.line(4, t.edge)
             .moveTo(-160 * s, 160 * c)
             .lineTo(-cornerRadius * s, cornerRadius * c)
