@@ -162,7 +162,6 @@ void Interference::drawBackground() {
 // Its picture shows only where light falls.
 void Interference::addScreen() {
     MCstinitko.moveTo(screenX, 0);
-    MCobr1.y = topEdge - 45;  // the first light, red, falls on each picture, too
     MCobr2.y = axisY;
     MCmaska.moveTo(screenX, 0);
     MCmaskat.y = axisY - 6.5;
@@ -459,6 +458,8 @@ void Interference::tlacitkoKlikObr() {
         picture->art.clear();
         drawPicture(picture->art, cislo_obrazku);
     }
+    // The first light, red, falls on each picture, too, and none is cut off above.
+    MCobr1.y = topEdge - std::min(45.0, MCobr1.ownBounds().y);
 }
 
 void Interference::mouseUP_Fader() {
