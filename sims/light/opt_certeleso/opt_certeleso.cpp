@@ -179,9 +179,11 @@ void BlackBody::addChart() {
     d.rect(fades.x, fades.y, fades.width, fades.height).endFill();
     kit::arrow(d, origin, {origin.x, 6}, palette::softInk, 1.5);
     kit::arrow(d, origin, {668, origin.y}, palette::softInk, 1.5);
-    for (int nm = 500; nm <= 3000; nm += 500) {
-        const double x = origin.x + nm / 5.0;
-        d.line(1.5, palette::softInk).moveTo(x, origin.y).lineTo(x, origin.y + 6).noLine();
+    for (int nm = 100; nm <= 3100; nm += 100) {
+        const bool hasNumber = nm % 500 == 0;
+        const double x = origin.x + nm / 5.0, mark = hasNumber ? 6 : 3;
+        d.line(1.5, palette::softInk).moveTo(x, origin.y).lineTo(x, origin.y + mark).noLine();
+        if (!hasNumber) continue;
         d.addCentred(stage::outlines(std::to_string(nm),
                                      {.size = sizes.smallest, .colour = palette::softInk}),
                      {x, 396.5});
