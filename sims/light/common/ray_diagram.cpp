@@ -544,10 +544,10 @@ void RayDiagram::limitHeight(double most, double reach) {
 void RayDiagram::vypocet() {
     const int sign = converges ? 1 : -1;
     const double a2 = imageDistance(a1(), sign * ohnisko()), a1_vypocet = inUnits(a1());
-    const double a2_vypocet =
-        stage::rounded(imageDistance(a1_vypocet, sign * MCciselnik1.value()), 1);
-    const double Z_vypocet = stage::rounded(-a2_vypocet / a1_vypocet, 1);
-    const double y2_vypocet = stage::rounded(std::abs(Z_vypocet) * inUnits(y1()), 1);
+    const auto tenths = [](double x) { return stage::rounded(stage::withoutDust(x), 1); };
+    const double a2_vypocet = tenths(imageDistance(a1_vypocet, sign * MCciselnik1.value()));
+    const double Z_vypocet = tenths(-a2_vypocet / a1_vypocet);
+    const double y2_vypocet = tenths(std::abs(Z_vypocet) * inUnits(y1()));
     imageExists = std::isfinite(a2) && std::isfinite(a2_vypocet);
     if (imageExists) placeImage(a2, -a2 / a1());
     showImage(bObraz.frame() == 1);
