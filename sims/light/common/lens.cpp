@@ -37,8 +37,8 @@ void Lens::placeMarks() {
     const double side = converges ? -1 : 1, x = diagram.vertex().x;
     diagram.placeFocus(MC_F1, x + side * diagram.ohnisko());
     diagram.placeFocus(MC_F2, x - side * diagram.ohnisko());
-    MC_C1.x = x + side * diagram.polomer();
-    MC_C2.x = x - side * diagram.polomer();
+    diagram.placeCentre(MC_C1, x + side * diagram.polomer());
+    diagram.placeCentre(MC_C2, x - side * diagram.polomer());
 }
 
 std::vector<RayPath> Lens::paths() {

@@ -254,6 +254,15 @@ void RayDiagram::placeFocus(Item& mark, double x) {
     mark.child("letter")->y = ohnisko() < farEnough ? 16 : 0;
 }
 
+void RayDiagram::placeCentre(Item& mark, double x) {
+    mark.x = x;
+    Item& label = *mark.child("letter");
+    const stage::Rect r = label.art.bounds();
+    const Point p = mark.place();
+    const bool isCut = x + r.x < toEdge(p, {-1, 0}).x || x + r.right() > toEdge(p, {1, 0}).x;
+    label.x = isCut ? -r.x - r.right() : 0;
+}
+
 // The values of one card begin in one line, `valueOffset` px behind the quantities.
 stage::Text& RayDiagram::addReadout(Item& card, const std::string& name, const char* quantity,
                                     double x, double y, double valueOffset) {

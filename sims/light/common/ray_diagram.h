@@ -70,6 +70,9 @@ public:
     stage::Item& addMark(const std::string& name, const char* letter, int side = 0);
     // Moves the mark of a focus. Its letter steps down where it would run into its neighbours.
     void placeFocus(stage::Item& mark, double x);
+    // Moves the mark at 2f. Its letters stand on its other side where the picture's edge would cut
+    // them: "2F" would read "F".
+    void placeCentre(stage::Item& mark, double x);
     // Above all that exists now but the height's handle, which stands at its edge.
     void raisePanel();
 
