@@ -86,7 +86,7 @@ Mirror::Mirror(stage::Module& scene, const Optics& optics)
       MCzrcadlo(scene.add("MCzrcadlo")),
       MC_V(diagram.addMark("MC_V", "V", 1)),
       MC_F1(diagram.addMark("MC_F1", "F")),
-      MC_C1(diagram.addMark("MC_C1", "C", isConcave ? 0 : 1)),
+      MC_C1(diagram.addMark("MC_C1", "C", isConcave ? -1 : 1)),
       paraText(scene.add<stage::Text>("paraText", "",
                                       stage::TextFormat{.size = 12, .colour = palette::softInk})),
       chybaText(scene.add<stage::Text>("chybaText", "",
@@ -134,7 +134,7 @@ void Mirror::placeMarks() {
     const double x = diagram.vertex().x;
     MC_V.x = x;
     diagram.placeFocus(MC_F1, x + side * diagram.ohnisko());
-    MC_C1.x = x + side * diagram.polomer();
+    diagram.placeCentre(MC_C1, x + side * diagram.polomer());
     vytvorit_zrcadlo();
     if (parabola) vytvorit_parabolu();
 }
