@@ -318,8 +318,9 @@ void PlaneMirrors::kolize() {
         const Point p = atAngle(angle, std::min(distance(item.place(), vertex), 400.0));
         const double y = std::clamp(p.y, area.y, lowest);
         item.moveTo(std::clamp(p.x, area.x, area.right()), y);
-        // An item that the scene's edge pushes through the mirror goes back to `angle`.
-        if (angleOf(item.place()) > uhel_2) item.x = vertex.x + (y - vertex.y) * std::tan(angle);
+        // An item that the scene's edge pushes towards or through the mirror goes back to `angle`.
+        if (p.y > lowest || angleOf(item.place()) > uhel_2)
+            item.x = vertex.x + (y - vertex.y) * std::tan(angle);
     };
     if (isBehind(MCoko, eyeCameBack)) {
         bringBack(*MCukazovatko_O, 2 * uhel_2 / 3, eyeArea, eyeArea.bottom());
@@ -374,7 +375,11 @@ void PlaneMirrors::vytvorObrazy() {
             const int mirror = (firstMirror + n + 1) % 2;
             chain.insert(chain.begin(), reflect(chain.front(), mirror));
             const std::vector<Point> imagesAlone(chain.begin(), chain.end() - 1);
-            if (const auto reflection = reflectionOf(imagesAlone, mirror))
+            // Seen right over the vertex, the last images of both chains are one.
+            const std::vector<Point>& other = chains[1 - firstMirror];
+            const bool isShown = !other.empty() && distance(other.front(), chain.front()) < 1e-6;
+            const auto reflection = reflectionOf(imagesAlone, mirror);
+            if (reflection && !isShown)
                 pridatSvicku({imagesAlone, mirror, *reflection});
             else
                 chain.clear();
