@@ -74,10 +74,10 @@ private:
 
     Model model;
     Run run = Run::stands;
-    bool KOULE = false;       // the snowball is on its way: all else waits
-    double ZNOVU_CAS = 0;     // ms: when the run last began or went on
-    double ZASTAVIT_CAS = 0;  // ms that it had lasted before
-    double PADANI = 0;        // ms: when he crashed
+    bool KOULE = false;    // the snowball is on its way: all else waits
+    double lasted = 0;     // ms: how long he has slid, without the pauses
+    double lastFrame = 0;  // ms: when the last frame was, or his start
+    double PADANI = 0;     // ms: when he crashed
     Point skierStart;
     unsigned KDY = 0;       // frames since he last juddered
     bool NAHORU = true;     // the next judder goes up
@@ -217,14 +217,11 @@ void Slope::setUpButtons() {
     values.Bstop.onTap = [this](auto&) { restart(Run::stands); };
     kit::paleWhile({&values.Bpause}, [this] { return run == Run::falls || run == Run::comesBack; });
     values.Bpause.onTap = [this](auto&) {
-        const double now = stage::milliseconds();
         if (run == Run::slides) {
             run = Run::stands;
-            ZASTAVIT_CAS += now - ZNOVU_CAS;
             stage::stopSounds();
         } else if (run == Run::stands) {
             run = Run::slides;
-            ZNOVU_CAS = now;
             if (ZVUK) myChannel = zvuklyze.play(1, 9);
         }
     };
@@ -261,8 +258,8 @@ void Slope::otoc() {
 
 void Slope::vynulovat() {
     KOULE = false;
-    ZNOVU_CAS = stage::milliseconds();
-    ZASTAVIT_CAS = 0;
+    lasted = 0;
+    lastFrame = stage::milliseconds();
     model.reset();
     scenery.MCmulda.visible = scenery.MCkoule.visible = false;
     values.showTime(0, "0.00");
@@ -364,19 +361,21 @@ void Slope::vypocet_v() {
 // --- Frame by frame
 
 void Slope::akceKresleni() {
+    const double passed = stage::milliseconds() - lastFrame;  // ms
+    lastFrame += passed;
     // A new g, too, is applied when the finger lifts, not with each step of a held button.
     if (model.ZRYCH != weight.text_g.value() && !weight.text_g.isPressed()) restart(Run::stands);
     if (KOULE && run == Run::slides) {
         if (!scenery.ballArrives(pxPerFrame * model.RYCHLOST, MClyzar.x)) return;
         KOULE = false;
-        ZNOVU_CAS = stage::milliseconds();  // his time and his way begin with the push
-        ZASTAVIT_CAS = 0;
+        lasted = 0;  // his time and his way begin with the push
         skierStart = skierStart - scenery.upSlope(scenery.MCkoule.ownWidth() / 2);
         MClyzar.moveTo(skierStart);
         forces.placeAt(skierStart);
     } else if (run == Run::slides) {
-        const double now = stage::milliseconds();
-        model.CAS = rounded((now - ZNOVU_CAS + ZASTAVIT_CAS) / 10) / 100;
+        constexpr double longest = 1000;  // ms: in a longer frame the app was away, and he waited
+        if (passed < longest) lasted += passed;
+        model.CAS = rounded(lasted / 10) / 100;
         values.showTime(model.CAS, model.formatuj(model.CAS));
         vypocet_v();
         ride();

@@ -45,8 +45,6 @@ double Model::terminalSpeed() const {
 
 void Model::reset() { DRAHA = RYCHLOST = FA = CAS = CASPRED = RYCHLOSTPRED = 0; }
 
-double Model::asShown(double x) const { return rounded(x, VKONST ? 1 : 2); }
-
 // m dv/dt = m a0 - K v^2, from rest
 double Model::speedWithDrag(double t) const {
     const double vmax = terminalSpeed();
@@ -54,8 +52,8 @@ double Model::speedWithDrag(double t) const {
 }
 
 void Model::vypocet_v() {
-    const double t = asShown(CAS), m = HMOTNOST;
-    const double downhill = asShown(F1), friction = asShown(FT);  // N
+    const double t = written(CAS), m = HMOTNOST;
+    const double downhill = written(F1), friction = written(FT);  // N
     if (AERO) {
         RYCHLOST = speedWithDrag(t);
         FA = K * RYCHLOST * RYCHLOST;
@@ -76,7 +74,7 @@ void Model::vypocet_v() {
 
 double Model::netForce() const {
     if (AERO && !isHeld()) return std::max(0.0, F1 - FT - FA);  // nothing at the terminal speed
-    return asShown(F1) - asShown(FT);
+    return written(F1) - written(FT);
 }
 
 double Model::written(double x) const {

@@ -42,6 +42,7 @@ struct Model {
     double netForce() const;  // N: what is left to speed him up; below 0 while friction holds him
 
     // Numbers have two decimals, one in the constant-speed mode; never carried into the whole part.
+    // The model goes on with them as written: what a pupil works out from them comes true.
     double written(double) const;
     std::string formatuj(double) const;
     std::string newtons(double) const;  // "= 250.00 N"
@@ -49,8 +50,6 @@ struct Model {
     std::string formatFriction() const;
 
 private:
-    // As exactly as the numbers are shown: what a pupil works out from them comes true.
-    double asShown(double) const;
     double initialAcceleration() const;    // m/s^2: a0, with which he sets off
     double speedWithDrag(double t) const;  // m/s
 };
