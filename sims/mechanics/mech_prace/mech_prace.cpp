@@ -68,11 +68,11 @@ private:
     Item& MCcaraFt = add("MCcaraFt");  // the friction force
     Truck& MCtruck = add<Truck>("MCtruck");
     Item& steps = add("steps");            // the steps' strips and numbers
-    Item& MCpravitko = add("MCpravitko");  // the ruler
+    Item& MCmereni = add("MCmereni");      // never shown
+    Item& MCruka = add("MCruka");          // who pulls
+    Item& MCpravitko = add("MCpravitko");  // the ruler; it may be put down where he stands
     stage::Text& text_Fmax = MCpravitko.add<stage::Text>("text_Fmax");
     stage::Text& text_Fmax2 = MCpravitko.add<stage::Text>("text_Fmax2");
-    Item& MCmereni = add("MCmereni");    // never shown
-    Item& MCruka = add("MCruka");        // who pulls
     Item& pullArrow = add("pullArrow");  // where to pull, until it is first taken
     stage::Text *text_m, *text_FNG, *text_f, *text_Ft, *text_Sila, *text_W;
     // The force as an arrow: its shaft and its head.

@@ -36,7 +36,7 @@ double Settings::pulled(double extension, double progress) const {
 
 void Measurement::start() { *this = Measurement(); }
 
-double Measurement::work() const { return rounded(PRACE, 1); }
+double Measurement::work() const { return rounded(stage::withoutDust(PRACE), 1); }
 
 bool Measurement::measure(const Settings& settings, double x, double y, double force,
                           bool hasStarted) {
