@@ -93,7 +93,13 @@ void Decay::addPointer(Item& scene) {
     MCovladac->onMove = [this](auto&) {
         if (MCovladac->isDragged()) mouseMOVE();
     };
-    MCovladac->onRelease = [this](auto&) { MCovladac->stopDrag(); };
+    MCovladac->onRelease = [this](auto&) {
+        MCovladac->stopDrag();
+        // On the red button or the arrow it would take their taps: it goes between them.
+        if (MCovladac->x < 334 || MCovladac->y < 300) return;  // clear of both
+        MCovladac->x = std::clamp(MCovladac->x, 460.0, 550.0);
+        mouseMOVE();
+    };
 }
 
 void Decay::startSeries(const Series& chosen) {
