@@ -270,7 +270,8 @@ void Hydrogen::addPanel() {
         stage::formula("{1}/{lambda} = R ({1}/{n_1^2} - {1}/{n_2^2})", 15, palette::ink),
         stage::at(14, 11));
     Item& MCpanel2 = MCpanel->get<Item>("MCpanel2");
-    MCpanel2.art.add(stage::formula("E_n = -13.6 [eV] / n^2", 15, palette::ink), stage::at(14, 50));
+    MCpanel2.art.add(stage::formula("E_n = -13.6 [eV] / n^2", 15, palette::ink),
+                     stage::at(126, 11));
     MCpodklad = &MCpanel2.add("MCpodklad");
     MCpodklad->moveTo(10, 42);
     MCpodklad->art.fill(0xFFFFFF).roundRect(0, 0, 280, 34, 8).endFill();
