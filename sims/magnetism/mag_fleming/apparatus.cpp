@@ -138,10 +138,8 @@ void drawNeedle(Drawing& art, int picture) {
         art.moveTo(at(from, a)).lineTo(at(r, a));
     }
     const double a = angle(picture);
-    art.noLine()
-        .fill(palette::force)
-        .polygon({at(r + 2, a), at(r + 12, a - 0.06), at(r + 12, a + 0.06)})
-        .endFill();
+    // A sleeve on the wire: an arrowhead would be read as the current's.
+    art.line(5, palette::force).moveTo(at(r + 4, a)).lineTo(at(r + 10, a)).noLine();
 }
 
 // The lever touches its contact before it is all the way down.
