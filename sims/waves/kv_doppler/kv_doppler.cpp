@@ -115,7 +115,7 @@ private:
     void tune();
     void playWhileDriving();
     void playAfterDelay();
-    void playWhilePassing();
+    double loudness() const;
     void showPassing();
     void drawSightLine();
     void startTone();
@@ -387,7 +387,7 @@ void Doppler::akceKresleni() {
     showBubbles(false);
     if (currentScene() == sourceDrives) return playWhileDriving();
     playAfterDelay();
-    if (currentScene() == sourcePasses) playWhilePassing();
+    if (currentScene() == sourcePasses) showPassing();
 }
 
 void Doppler::placeVehicle(double x) {
@@ -519,7 +519,7 @@ void Doppler::retune() {
         startTone();
     } else {
         zvuk.zastavit();
-        selvina.nastavHlasitost(isHeard() ? 1 : 0);
+        selvina.nastavHlasitost(loudness());
         selvina.spustit();
     }
 }
@@ -542,15 +542,16 @@ void Doppler::playWhileDriving() {
 void Doppler::playAfterDelay() {
     tune();
     if (chosenSound == tone) startTone();
-    if (chosenSound == music) selvina.nastavHlasitost(isHeard() ? 1 : 0);
+    if (chosenSound != music) return;
+    if (selvina.position >= selvina.duration()) selvina.spustit();  // a slow drive outlasts it
+    selvina.nastavHlasitost(loudness());
 }
 
-// The music fades with the distance of the truck, whose origin is its rear end.
-void Doppler::playWhilePassing() {
+// Of the music. It fades with the distance of the truck that passes, whose origin is its rear end.
+double Doppler::loudness() const {
     constexpr double reach = 270;  // px from the listener's crossing to where it is silent
-    showPassing();
-    if (chosenSound == music)
-        selvina.nastavHlasitost(1 - std::abs(crossing.x - MCtruck4.x) / reach);
+    if (!isHeard()) return 0;
+    return currentScene() == sourcePasses ? 1 - std::abs(crossing.x - MCtruck4.x) / reach : 1;
 }
 
 // The arrow shows the part of the speed that counts, that along the dashed line.
