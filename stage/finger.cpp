@@ -10,9 +10,8 @@ namespace stage {
 
 namespace {
 
-constexpr double roll = 8;           // px that a finger slips while it taps, at most
-constexpr double doubleClick = 400;  // ms from its first lift to its second press, at most...
-constexpr double slip = 22;          // ...and px between them
+constexpr double roll = 8;   // px that a finger slips while it taps, at most
+constexpr double slip = 22;  // px between the two places of a double click, at most
 
 using Path = std::vector<Item*>;  // from an item outward
 

@@ -56,6 +56,7 @@ public:
     // second press neither undoes what the first one did nor touches what has appeared. Only a list
     // that it has opened is met at once.
     void skipSecondClick(const Item* list = nullptr);
+    static constexpr double doubleClick = 400;  // ms between its clicks, at most
     Point finger() const { return fingerAt; }
     Item* under(Point) const;  // what a finger meets there
     bool isDown() const { return down; }

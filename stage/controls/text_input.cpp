@@ -75,8 +75,9 @@ void TextInput::press() {
     const bool had = hasFocus(), scrolls = pane && pane->longestScroll() > 0;
     if (!takesKeys() || (scrolls && !had)) return;  // where it scrolls, only a tap gives the focus
     takeFocus();
-    if (selectsAll && !had) {
-        Stage::now().skipSecondClick();  // a double click marks all, too
+    const double now = milliseconds();
+    if (selectsAll && (!had || now < markedAt + Stage::doubleClick)) {  // a double click, too
+        markedAt = now;
         return select(0, int(characters(text()).size()));
     }
     const int touched = characterAtFinger();

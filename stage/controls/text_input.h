@@ -64,6 +64,7 @@ private:
     TextFormat::Align align = TextFormat::left;  // of one line, while it fits
     int at = 0, anchor = 0;                      // the caret, and the other end of what is selected
     int blink = 0;                               // frames
+    double markedAt = 0;                         // ms: when a touch last marked all
     EveryFrame blinking;
 };
 

@@ -373,6 +373,10 @@ TEST_F(ControlsTest, StepperShowsAnotherTextWithoutTakingItForItsValue) {
     type("4");
     tap(root, {500, 500});
     EXPECT_EQ(heard(), "34");
+
+    tap(stepper, {75, 17});  // on the number, and at once on the button beside it
+    tap(stepper, {92, 17});
+    EXPECT_EQ(heard(), "35");
 }
 
 // --- Buttons and boxes
