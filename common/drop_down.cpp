@@ -102,6 +102,8 @@ void DropDown::show() {
     const bool up = wanted > below && above > below;
     list.setHeight(std::min(wanted, up ? above : below));
     list.moveTo(place.x, up ? place.y - off - list.height() : place.bottom() + off);
+    // No row above the chosen one is hidden without need.
+    if ((chosen + 1) * rowHeight <= list.height()) list.select(0);
     stage::Item*& opened = stage::Stage::now().opened;
     if (auto* other = dynamic_cast<Rows*>(opened)) other->visible = false;
     opened = &list;

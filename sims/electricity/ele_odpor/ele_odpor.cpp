@@ -69,7 +69,7 @@ public:
 private:
     kit::GrowingLetter growingLetter(const char* name, const char* first, const char* second,
                                      double size, stage::Colour colour) {
-        constexpr double readable = 32;  // px
+        constexpr double readable = 20;  // px
         return kit::addGrowingLetter(formula, name, {first, second, colour}, size, readable);
     }
     void drawGround();
