@@ -31,7 +31,7 @@ private:
 
 // A ruler turns about its middle: half a turn while it is held, and half a turn with each tap.
 Item& Pulleys::addRuler(const char* name, stage::Point place) {
-    constexpr double length = 210, width = 24, centimetre = 10;  // px
+    constexpr double length = 310, width = 24, centimetre = 10;  // px
     Item& item = add(name);
     stage::Drawing art;
     kit::standingRuler(art, length, width, centimetre, true);  // its scale where the lines end
@@ -69,8 +69,8 @@ Pulleys::Pulleys() : Module(sceneSize) {
         kit::addPauseButton(*this, "stop" + std::to_string(i + 1), runs, pitch * i + 158, 354, 40)
             .onTap = [&set](auto&) { set.automat = !set.automat; };
     }
-    addRuler("MCpravitko1", {24, 135});
-    addRuler("MCpravitko2", {222, 170});
+    addRuler("MCpravitko1", {24, 187});
+    addRuler("MCpravitko2", {222, 197});
 
     const int first = int(3 * stage::random());  // one hand moves from the start
     sets[first]->automat = true;
