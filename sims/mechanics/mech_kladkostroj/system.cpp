@@ -6,6 +6,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/soft_ground.h"
 #include "stage/formula.h"
 #include "stage/text.h"
 
@@ -101,7 +102,9 @@ System::System(const Plan& plan)
     kit::arrow(MCvektorBlue.art, {towardsLoad, -45}, {towardsLoad, weightLength - 45}, weightColour,
                2.5);
     const bool isFar = plan.weightArrowX < -40;  // then the ruler stands between it and the load
-    MCvektorBlue.art.add(stage::formula("F_G", 15, weightColour), stage::at(isFar ? -26 : 10, 2.5));
+    Item& weightName = MCvektorBlue.add("name");
+    weightName.art.add(stage::formula("F_G", 15, weightColour), stage::at(isFar ? -26 : 10, 5));
+    kit::softGround(weightName, 0xE7EDF3, kit::thinRim);  // the shelf's end lies below it
     MCvektorRed.item->art.add(stage::formula("F", 15, pullColour), stage::at(-14, 2));
     art.fill(0, 0).rect(0, 0, plan.span, sceneBottom).endFill();
     nakresliKladkostroj();
