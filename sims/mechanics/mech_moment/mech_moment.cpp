@@ -206,12 +206,13 @@ void RollingBodies::movePanelAside() {
     constexpr double tremble = 8;  // px that a finger on its buttons may move it
     const bool isMoved = distance(MCpanel.place(), panelPlace) > tremble;
     constexpr Point right{478, 4}, left{8, 4};
-    // Degrees: it goes later than it comes back, or a finger that trembles would throw it about.
-    const double late = panelPlace.x < right.x ? 0 : 2;
+    // Degrees: it comes back later than it went, or a finger that trembles would throw it about.
+    // Later still it would cover the slowest body.
+    const double late = panelPlace.x < right.x ? 1.9 : 0;
     // Seen from the side, the board reaches farther to the left; seen from higher up, farther up.
     const double steep =
         25 + 0.4 * std::max(-30 - race.otoceniZ, 0.0) - 1.5 * (race.otoceniX + 80);  // degrees
-    panelPlace = MCscrollH.value() >= steep + late || race.otoceniZ > -8 + late ? left : right;
+    panelPlace = MCscrollH.value() >= steep - late || race.otoceniZ > -6 - late ? left : right;
     if (!isMoved) MCpanel.moveTo(panelPlace);
 }
 
