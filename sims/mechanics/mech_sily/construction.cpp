@@ -27,7 +27,7 @@ const Point triangleAside{630, 322}, rulerAside{522, 30};
 
 const std::vector<Stroke>& strokes() {
     static const std::vector<Stroke> all{
-        {crateMiddle, fromMiddle(partAlong, partInto), 3, 9, weightColour, 5, "F_G", {-48, -32}},
+        {crateMiddle, fromMiddle(partAlong, partInto), 3, 9, weightColour, 5, "F_G", {-39, -32}},
         {fromMiddle(92, 0), fromMiddle(-70, 0), 17, 22, helpColour},
         {fromMiddle(0, -14), fromMiddle(0, 128), 32, 38, helpColour},
         {fromMiddle(92, partInto), fromMiddle(-30, partInto), 62, 72, helpColour},
