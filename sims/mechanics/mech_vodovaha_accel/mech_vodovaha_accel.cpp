@@ -177,6 +177,7 @@ SpiritLevel::SpiritLevel() : Module(sceneSize, calibrationState) {
                             (calibrationState - openingState);
         veil.visible = calibrationCard.visible = frame >= openingState;
         veil.alpha = calibrationCard.alpha = 1 - left * left;
+        MCano.alpha = left > 0 ? 0.3 : 1;  // pale until it takes a tap
     });
 }
 
