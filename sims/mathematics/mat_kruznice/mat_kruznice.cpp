@@ -65,7 +65,8 @@ private:
     void klik_rb(int);  // another function is chosen
     void gon_funkce();  // draws its graph
 
-    int funkce = sine;  // the chosen one
+    int funkce = sine;      // the chosen one
+    bool isBeyond = false;  // the angle's letter, its arc
 
     // mrizkaX, mrizkaY: the grid; jednotka: the unit circle; numbers: the angles below the graph.
     Item &mrizkaX = add("mrizkaX"), &mrizkaY = add("mrizkaY"), &axes = add("axes"),
@@ -347,7 +348,11 @@ void UnitCircle::drawAngle(double degrees) {
     const double opposite = degrees - 180;
     if (funkce >= tangent && opposite > 0)
         bisector = stage::radians(opposite < 90 ? opposite + 180 : opposite) / 2;
-    const double distanceOut = std::max(28.0, letterRadius / std::sin(bisector));
+    double distanceOut = std::max(28.0, letterRadius / std::sin(bisector));
+    // Inside the arc or beyond it, never on it. It comes back later than it went, or a finger that
+    // trembles would throw it about.
+    isBeyond = distanceOut > r - letterRadius - (isBeyond ? 2 : 0);
+    if (isBeyond) distanceOut = std::max(distanceOut, r + letterRadius);
     if (!(distanceOut < farthest)) return;
     pen.addCentred(stage::formula("alpha", 22, palette::accent),
                    stage::polar(distanceOut, -bisector));
