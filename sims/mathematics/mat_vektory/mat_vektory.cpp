@@ -26,6 +26,18 @@ constexpr double toLetter = 16;  // px from a shaft to the middle of its letter
 
 namespace {
 std::string letterOf(int slot) { return std::string(1, char('a' + slot)); }
+
+// The middle of a letter that stands so far below its shaft.
+Point middle(const Item& letter, double y) {
+    return letter.place() + stage::turned({0, y}, stage::radians(letter.rotation));
+}
+
+// Letters go back to their usual side a little later, or a finger that trembles would throw them
+// about.
+bool isInSight(Point letter, bool comesBack) {
+    const double edge = comesBack ? 12 : 8;  // px
+    return stage::Rect{edge, edge, areaWidth - 2 * edge, areaHeight - 2 * edge}.contains(letter);
+}
 }  // namespace
 
 // --- The scene
@@ -196,23 +208,31 @@ void Vectors::oznaceniVektoru(int slot) {
     const double uhel = v.uhel();
     letter.rotation = uhel <= 90 || uhel >= 270 ? uhel : uhel + 180;  // never upside down
     letter.visible = v.visible;
+    if (slot != R) {  // above its shaft; below, where it is seen only there
+        Item& sign = letter.child(0);
+        if (isInSight(middle(letter, -toLetter), sign.y > 0))
+            sign.y = -toLetter;
+        else if (isInSight(middle(letter, toLetter), false))
+            sign.y = toLetter;
+    }
     placeSumLetter();
 }
 
 // Below its shaft, as vectors may lie on the sum's line; above, where it would lie on another arrow
 // or letter.
 void Vectors::placeSumLetter() {
-    const auto middle = [](const Item& letter, double y) {
-        return letter.place() + stage::turned({0, y}, stage::radians(letter.rotation));
-    };
     const auto hasRoom = [&](double y) {
         const Point sign = middle(MCvektorR, y);
+        const bool changes = y != MCvektorR.child(0).y;  // that takes more room than to stay
+        if (!isInSight(sign, changes)) return false;
+        const double toArrow = changes ? 12 : 10, apart = changes ? 20 : 18;  // px
         return std::none_of(poleVektoru.begin(), poleVektoru.end(), [&](const CvektorVektory* v) {
-            constexpr double toArrow = 12, apart = 20;  // px
+            const Item& letter = *MCvektor[v->cislo];
             const Point p = stage::turned(sign - v->place(), -stage::radians(v->uhel()));
-            const bool isOnArrow = p.x > 0 && p.x < v->velikost() && std::abs(p.y) < toArrow;
+            const bool isOnArrow =
+                p.x > -toArrow && p.x < v->velikost() + toArrow && std::abs(p.y) < toArrow;
             return v->visible &&
-                   (isOnArrow || distance(middle(*MCvektor[v->cislo], -toLetter), sign) < apart);
+                   (isOnArrow || distance(middle(letter, letter.child(0).y), sign) < apart);
         });
     };
     MCvektorR.child(0).y = hasRoom(toLetter) || !hasRoom(-toLetter) ? toLetter : -toLetter;

@@ -77,6 +77,12 @@ void Vectors::switchSum(bool on) { soucet = tlacitkoSuma2.visible = on; }
 void Vectors::tlacitkoSumaKlik() {
     switchSum(!soucet);
     if (soucet) {
+        // One that has grown out of the picture, all but a stub, finds another place.
+        constexpr stage::Rect area{0, 0, areaWidth, areaHeight};
+        constexpr double stub = 40;  // px
+        vypocitatSoucet();
+        const double part = std::min(0.5, stub / vektorSoucet.velikost());
+        if (!area.contains(vektorSoucet.place() + vektorSoucet.components() * part)) poprve = true;
         updateSum();
     } else {
         showSum(false);
@@ -103,14 +109,13 @@ void Vectors::spustitSoucet() {
     // The chain starts where it has room, also where it leads farther than its sum.
     vypocitatSoucet();
     const auto startOf = [this](double Point::*axis, double half) {
-        constexpr double margin = 10;  // px
+        constexpr double margin = 10, tipMargin = 4;  // px
         const double sum = vektorSoucet.components().*axis;
         double start = std::abs(sum) <= half ? half : sum > 0 ? margin : 2 * half - margin;
         double tip = 0;  // px from there
         for (int slot = nextVisible(0); slot != R; slot = nextVisible(slot + 1)) {
             tip += vectorAt(slot).components().*axis;
-            if (start + tip < 0 || start + tip > 2 * half)
-                start = std::clamp(start, margin - tip, 2 * half - margin - tip);
+            start = std::clamp(start, tipMargin - tip, 2 * half - tipMargin - tip);
         }
         return std::clamp(start, margin, 2 * half - margin);
     };
