@@ -31,20 +31,15 @@ Point outOfBall(Point begin, Point end, Point atom) {
     return begin + d * (std::clamp(way, 0.0, length) / length);
 }
 
-// Whether this atom trembles; the others are pale and stand still.
 bool isWithin(int column, int row) {
     return column >= 0 && column < SiliconLattice::columns && row >= 0 &&
            row < SiliconLattice::rows;
 }
 
-void writeSilicon(stage::Drawing& art) {
-    const double width = stage::formulaWidth("[Si]", 14);
-    art.add(stage::formula("[Si]", 14, palette::ink), stage::at(-width / 2, -8.5));
-}
-
 void drawAtom(stage::Drawing& art) {
     ball(art, 0, 0, SiliconLattice::polomerAtom, siliconAtom);
-    writeSilicon(art);
+    const double width = stage::formulaWidth("[Si]", 14);
+    art.add(stage::formula("[Si]", 14, palette::ink), stage::at(-width / 2, -8.5));
 }
 
 void drawHole(stage::Drawing& art) {  // where an electron is missing
@@ -88,7 +83,6 @@ SiliconLattice::SiliconLattice(stage::Item& MCatomy, LatticeAtom::MakeElectron m
 LatticeAtom& SiliconLattice::addAtom() {
     const int k = int(atoms.size());
     atoms.push_back(&MCatomy.add<LatticeAtom>("atomy" + std::to_string(k), k, makeElectron));
-    if (k + 1 == pocetAtomu) drawSurroundings();
     return *atoms.back();
 }
 
@@ -108,41 +102,7 @@ void SiliconLattice::vypocitejodstupy() {
     bondOffset = {view.image({-posunVazbyX0, s, 0}), view.image({posunVazbyX0, s, 0}),
                   view.image({s, -posunVazbyX0, 0}), view.image({s, posunVazbyX0, 0})};
     if (atoms.size() < pocetAtomu) return;
-    drawSurroundings();
     placeAtoms();
-}
-
-void SiliconLattice::drawSurroundings() {
-    stage::Drawing& pen = MCatomy.pen;
-    pen.clear();
-    pen.line(1, bond, 0.3);
-    const auto drawBonds = [&](Point from, Point way, Point first, Point second) {
-        for (const auto& [outward, inward] :
-             {std::pair{first, second * -1}, {second, first * -1}}) {
-            const Point a = from + outOfBall(outward, way + inward, {});
-            const Point b = from + outOfBall(way + inward, outward, way);
-            pen.moveTo(a).lineTo(b);
-        }
-    };
-    // Each atom's bonds to the next column and row, and those into the first column and row.
-    for (int i = -paleColumns - 1; i < columns + paleColumns; ++i) {
-        for (int j = -paleRows - 1; j < rows + paleRows; ++j) {
-            const bool isHere = isWithin(i, j);
-            if (j >= -paleRows && !isHere && !isWithin(i + 1, j))
-                drawBonds(home(i, j), vzdalenistiX, bondOffset[2], bondOffset[3]);
-            if (i >= -paleColumns && !isHere && !isWithin(i, j + 1))
-                drawBonds(home(i, j), vzdalenistiY, bondOffset[0], bondOffset[1]);
-        }
-    }
-    pen.noLine();
-    stage::Drawing atom;
-    atom.fill(siliconAtom, 0.35).circle(0, 0, polomerAtom).endFill();
-    writeSilicon(atom);
-    for (int i = -paleColumns; i < columns + paleColumns; ++i) {
-        for (int j = -paleRows; j < rows + paleRows; ++j) {
-            if (!isWithin(i, j)) pen.add(atom, stage::at(home(i, j)));
-        }
-    }
 }
 
 void SiliconLattice::otoc() {
@@ -163,8 +123,8 @@ void SiliconLattice::placeAtoms() {
     for (LatticeAtom* atom : atoms) nakresli(*atom);
 }
 
-// An atom draws one strand of each bond, with its electron a third of the way along it, and both
-// strands of a bond to a pale atom.
+// An atom draws one strand of each bond, with its electron a third of the way along it. At the
+// lattice's edge it draws both, to where an atom would be that mirrors the one on its other side.
 void SiliconLattice::nakresli(LatticeAtom& atom) {
     const struct {
         int electron;
@@ -183,16 +143,18 @@ void SiliconLattice::nakresli(LatticeAtom& atom) {
     for (const auto& side : sides) {
         stage::Drawing& pen = (side.electron < 2 ? atom.MCnad : atom.MCpod).pen;
         const int column = atom.ordinal / rows + side.column, row = atom.ordinal % rows + side.row;
-        const bool isPale = !isWithin(column, row);
-        const Point neighbour = isPale ? home(column, row) : atoms[rows * column + row]->place();
-        const Point way = neighbour - atom.place(), end = way + side.other;
-        const auto strand = [&pen, way](Point from, Point to) {
-            const Point begin = outOfBall(from, to, {}), finish = outOfBall(to, from, way);
-            pen.moveTo(begin).lineTo(finish);
+        const bool isOuter = !isWithin(column, row);
+        const int towards = rows * side.column + side.row;
+        const Point way = isOuter ? atom.place() - atoms[atom.ordinal - towards]->place()
+                                  : atoms[atom.ordinal + towards]->place() - atom.place();
+        const Point end = way + side.other;
+        const auto strand = [&pen, way, isOuter](Point from, Point to) {
+            const Point begin = outOfBall(from, to, {});
+            pen.moveTo(begin).lineTo(isOuter ? to : outOfBall(to, from, way));
         };
         strand(side.own, end);
         atom.electrons[side.electron]->moveTo(side.own + (end - side.own) * (1.0 / 3));
-        if (!isPale) continue;
+        if (!isOuter) continue;
         const Point second = side.other * -1, secondEnd = way - side.own;
         strand(second, secondEnd);
     }

@@ -56,7 +56,6 @@ public:
     stage::Point place(const BondElectron&) const;  // from the lattice's middle
     ViewHandle::Settings handle() const;            // how its view is turned, at the lower left
 
-    int paleColumns = 4, paleRows = 4;     // on each side of those that tremble
     double otoceniX = -65, otoceniZ = 20;  // degrees: the view
     double cas = 0;                        // rad: the clock of the swings
     std::vector<LatticeAtom*> atoms;
@@ -68,7 +67,6 @@ private:
     }
     void placeAtoms();            // where they are now, and their strands
     void nakresli(LatticeAtom&);  // its strands
-    void drawSurroundings();      // the crystal goes on to the edges of the screen, pale
 
     stage::Item& MCatomy;
     LatticeAtom::MakeElectron makeElectron;

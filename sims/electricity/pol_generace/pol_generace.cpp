@@ -94,15 +94,10 @@ void drawHandle(stage::Drawing& art, int frame) {
 
 // A short candle in a circle of radius 1, its flame as large as can be.
 void drawCandleSign(stage::Drawing& art) {
-    stage::Drawing wax;
+    stage::Drawing wax, flame;
     kit::candle(wax, 80, false);
-    art.add(wax, {0.017, 0, 0, 0.0085, 0, -0.2});
-}
-
-void drawFlameSign(stage::Drawing& art) {
-    stage::Drawing flame;
     kit::candleFlame(flame, 100, false);
-    art.add(flame, {0.022, 0, 0, 0.022, 0, -0.3});
+    art.add(wax, {0.017, 0, 0, 0.0085, 0, -0.2}).add(flame, {0.022, 0, 0, 0.022, 0, -0.3});
 }
 
 class PairGeneration : public stage::Module {
@@ -150,7 +145,6 @@ private:
     Item& MCukazovatko = add("MCukazovatko");  // the handle that turns the lattice
     kit::ViewHandle viewHandle{MCukazovatko, lattice.otoceniX, lattice.otoceniZ, lattice.handle(),
                                [this] { zmenaPohledu(); }};
-    Item* switchFlame = nullptr;  // the flame on the candle's switch, pale until it burns
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
@@ -277,16 +271,6 @@ void PairGeneration::addButtons() {
     auto& tlacitkoR = kit::addRoundButton(*this, "tlacitkoR", palette::halt, drawCandleSign, x, y);
     tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
 
-    switchFlame = &add("switchFlame");
-    switchFlame->finger = stage::Finger::through;
-    switchFlame->alpha = 0.5;
-    switchFlame->moveTo(x + size / 2, y + size / 2 - size / 30);
-    switchFlame->setScale(size / 2);
-    drawFlameSign(switchFlame->art);
-    Item& ring = switchFlame->add("ring");
-    ring.art.line(0.1, 0xFFD45A).circle(0, 0, 0.86).noLine();
-    ring.visible = false;
-
     // A candle that is left here can be taken away again.
     raise(MCsvicka);
     raise(MCukazovatkoSvicka);
@@ -328,7 +312,7 @@ void PairGeneration::tlacitkoKlikF() {
     const Point target = lattice.place(electron(n));
     CvlnaGenerace& wave = *vlny[n];
     wave.aim(stage::radians(-(280 + 20 * stage::random())));
-    wave.y = MCatomy.fromScreen({}).y;  // the crystal goes on to the screen's edge
+    wave.y = MCatomy.fromScreen({}).y;  // from the edge of the screen
     wave.x = target.x - (target.y - wave.y) * std::cos(wave.uhelR) / std::sin(wave.uhelR);
     if (wave.x < -middle.x) {  // from the corner instead
         wave.x = -middle.x;
@@ -377,8 +361,6 @@ void PairGeneration::tlacitkoKlikR() {
     SVICKA = !SVICKA;
     MCsvicka.visible = SVICKA;
     MCukazovatkoSvicka.visible = SVICKA;
-    switchFlame->alpha = SVICKA ? 1 : 0.5;
-    switchFlame->child("ring")->visible = SVICKA;
     flight.dolu = SVICKA ? 40 : 10;
     if (SVICKA) return vypocitejVzdalenosti();
     for (auto* atom : lattice.atoms) {

@@ -114,8 +114,6 @@ Crystal::Crystal(Item& MCatomy)
     : lattice(MCatomy,
               [this](int n) { return std::make_unique<CelektronPohybDerExterni>(n, *this); }) {
     diry.fill(-1);
-    lattice.paleColumns = 0;  // the plates hold it between them,
-    lattice.paleRows = 1;     // as far as they reach
 }
 
 CelektronPohybDerExterni& Crystal::electron(int ordinal) const {
