@@ -113,7 +113,7 @@ private:
     stage::Item& addBellCharge(const char* name, double middle, double r, bool isPositive);
 
     int cas = 0;                            // steps since the last start or stop
-    int touches = 0;                        // since the machine last ran
+    int touches = 0;                        // since green or red was last tapped
     bool kreslitZvonek = true;              // they move by themselves
     bool pritahlo = false;                  // the balls have reached a bell, and swing
     double prirustekZvonky = 0.5;           // degrees a frame, back and forth
@@ -228,7 +228,7 @@ void CeleVanDeGraafZvonek::showBellCharges(bool on) {
 
 void CeleVanDeGraafZvonek::letSwing() {
     kreslitZvonek = true;
-    cas = 0;
+    cas = touches = 0;
 }
 
 void CeleVanDeGraafZvonek::onYellow() {
@@ -253,10 +253,9 @@ void CeleVanDeGraafZvonek::konec() {
 // --- How the balls move
 
 void CeleVanDeGraafZvonek::nakresli(bool runs) {
-    if (runs) {
-        touches = 0;
+    if (runs)
         pritahlo ? swing() : pritahovat();
-    } else if (pritahlo)
+    else if (pritahlo)
         dieAway();
     else if (angle != 0)
         fallBack();
@@ -297,9 +296,8 @@ void CeleVanDeGraafZvonek::swing() {
 }
 
 // Every touch takes some of the charge that is left; after ten of them the swing gets smaller.
-// Balls that had only begun to swing still gather speed.
+// The balls keep the speed that they had when the machine stopped.
 void CeleVanDeGraafZvonek::dieAway() {
-    prirustekZvonky = std::clamp(2 * prirustekZvonky, -maxPrirustek, maxPrirustek);
     const double step = advance();
     if (std::abs(angle) > uhelZvonky()) {
         if (uhelZvonky() == MaxUhelZvonky) zvonit();
