@@ -373,9 +373,7 @@ void FluorescentLamp::setUpSwitch() {
     MCvypinac.rule(offFrame, [this] { startuj(); });
     MCvlakno.label(hotFrame, "hot");
     MCvlakno.rule(hotFrame, [this] { MCvlakno.stop(); });
-    // The light comes on with the surge, and waits with the switch in a pause.
-    MCvypinac.pose(
-        [this](int frame) { MCsvetlo.goTo(frame < offFrame ? frame - surgeFrame + 1 : 1); });
+    MCsvetlo.rule(fullLight, [this] { MCsvetlo.stop(); });
     MCstarter.play();
 }
 
@@ -388,6 +386,7 @@ void FluorescentLamp::startuj() {
     starterElectrons[gapElectron]->visible = true;
     zastavMGpole();
     MCvlakno.goTo(1);
+    MCsvetlo.goTo(1);
     MCspektrum.visible = discharge.visible = false;
     if (pauza) {
         MCrtut.stop();
@@ -415,13 +414,16 @@ void FluorescentLamp::indukce() {
     starterElectrons[gapElectron]->visible = false;
     zapniIndukci();
     MCvlakno.goTo("hot");
-    if (!pauza) chooseAtom();
+    if (pauza) return;
+    MCsvetlo.goPlay(1);
+    chooseAtom();
 }
 
 void FluorescentLamp::svetlo() {
     indukce();
     showPhase(burning);
     vypniIndukci();
+    MCsvetlo.goTo(fullLight);
     MCspektrum.visible = discharge.visible = true;
     if (!pauza) chooseAtom();
 }
