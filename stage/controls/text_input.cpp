@@ -20,11 +20,10 @@ std::string joined(const std::u32string& characters) {
 }
 }  // namespace
 
-TextInput::TextInput(double width, double height, bool lines)
+TextInput::TextInput(double width, double height)
     : Control(width, height),
       frame(add("frame")),
-      pane(lines ? &add<ScrollPane>("pane") : nullptr),
-      window((pane ? pane->content() : *this).add("window")),
+      window(add("window")),
       selection(window.add("selection")),
       field(window.add<Text>("field", "", TextFormat{.size = 16, .colour = palette::ink})),
       caret(window.add("caret")),
@@ -34,14 +33,8 @@ TextInput::TextInput(double width, double height, bool lines)
           caret.visible = blink++ / blinkFrames % 2 == 0;
       }) {
     caret.visible = false;
-    Item& face = pane ? window : frame;
-    (pane ? selection : window).finger = Finger::through;
-    face.onPress = [this](const Touch&) { press(); };
-    face.onTap = [this](const Touch&) {
-        if (hasFocus() || !takesKeys()) return;
-        takeFocus();
-        select(characterAtFinger(), characterAtFinger());
-    };
+    window.finger = Finger::through;
+    frame.onPress = [this](const Touch&) { press(); };
     grip.onMove = [this](const Touch&) { select(anchor, characterAtFinger()); };
     grip.onRelease = [this](const Touch&) { grip.stopDrag(); };
     onKey = [this](const Key& key) {
@@ -72,8 +65,7 @@ void TextInput::leaveFocus() {
 }
 
 void TextInput::press() {
-    const bool had = hasFocus(), scrolls = pane && pane->longestScroll() > 0;
-    if (!takesKeys() || (scrolls && !had)) return;  // where it scrolls, only a tap gives the focus
+    const bool had = hasFocus();
     takeFocus();
     const double now = milliseconds();
     if (selectsAll && (!had || now < markedAt + Stage::doubleClick)) {  // a double click, too
@@ -86,24 +78,12 @@ void TextInput::press() {
 }
 
 int TextInput::characterAtFinger() const {
-    return characterAt(field.fromScreen(Stage::now().finger()));
-}
-
-int TextInput::characterAt(Point inField) const {
+    const double x = field.fromScreen(Stage::now().finger()).x;
     const auto& places = field.lines().places;
-    constexpr double farther = 1e4;  // a px off the line counts as so many along it
-    int nearest = 0;
-    double best = INFINITY;
-    for (int i = 0; i < int(places.size()); ++i) {
-        const auto& p = places[i];
-        const double off = std::max({p.top - inField.y, inField.y - p.top - p.height, 0.0});
-        const double away = std::abs(inField.x - p.x) + farther * off;
-        if (away < best) {
-            best = away;
-            nearest = i;
-        }
-    }
-    return nearest;
+    const auto nearer = [x](const auto& a, const auto& b) {
+        return std::abs(a.x - x) < std::abs(b.x - x);
+    };
+    return int(std::min_element(places.begin(), places.end(), nearer) - places.begin());
 }
 
 // --- Text
@@ -118,13 +98,12 @@ void TextInput::setText(const std::string& text) {
 
 void TextInput::setFormat(const TextFormat& format) {
     TextFormat shown = format;
-    if (!pane) align = std::exchange(shown.align, TextFormat::left);
+    align = std::exchange(shown.align, TextFormat::left);
     field.setFormat(shown);
     redraw();
 }
 
 bool TextInput::enter(const std::string& value) {
-    if (!takesKeys()) return false;
     takeFocus();
     select(0, int(characters(text()).size()));
     type({Key::character, value});
@@ -150,20 +129,11 @@ void TextInput::type(const Key& key) {
             return select(marked ? from : at - 1, marked ? from : at - 1);
         case Key::right:
             return select(marked ? to : at + 1, marked ? to : at + 1);
-        case Key::up:
-        case Key::down:
-            if (pane) return moveLine(key.code == Key::up ? -1 : 1);
-            break;
         case Key::home:
-        case Key::end: {
-            constexpr double beyond = 1e5;  // px
-            const auto here = placeOf(at);
-            const double x = key.code == Key::home ? -beyond : beyond;
-            const int edge = characterAt({x, here.top + here.height / 2});
-            return select(edge, edge);
-        }
+            return select(0, 0);
+        case Key::end:
+            return select(end, end);
         case Key::enter:
-            return pane ? replace(from, to, U"\n") : leaveFocus();
         case Key::tab:
         case Key::escape:
             return leaveFocus();
@@ -173,19 +143,13 @@ void TextInput::type(const Key& key) {
     key.taken = false;
 }
 
-void TextInput::moveLine(int way) {
-    const auto here = placeOf(at);
-    const int there = characterAt({here.x, here.top + here.height * (0.5 + way)});
-    select(there, there);
-}
-
 void TextInput::replace(int from, int to, const std::u32string& typed) {
     std::u32string whole = characters(text());
     std::u32string added;
     for (const char32_t c : typed) {
         const int length = int(whole.size()) - (to - from) + int(added.size());
         const bool fits = longest == 0 || length < longest;
-        if (fits && (pane || c != '\n') && (!allows || allows(c))) added += c;
+        if (fits && c != '\n' && (!allows || allows(c))) added += c;
     }
     if (added.empty() && !typed.empty()) return;
     const std::string before = text();
@@ -213,21 +177,12 @@ TextLayout::Place TextInput::placeOf(int character) const {
 // Places the caret and scrolls the text so that it is seen.
 void TextInput::showCaret() {
     const auto here = placeOf(at);
-    if (pane) {
-        field.moveTo(margin, margin);
-        const double height = field.textSize().height + 2 * margin;
-        window.art.clear();
-        window.art.fill(0, 0).rect(0, 0, w, std::max(height, h)).endFill();
-        pane->setContentHeight(height);
-        if (hasFocus()) pane->show(here.top, here.top + here.height + 2 * margin);
-    } else {
-        const double room = w - 2 * margin, left = field.x - margin;
-        const double free = room - field.textSize().width;
-        const double part = align == TextFormat::left ? 0 : align == TextFormat::centre ? 0.5 : 1;
-        const double seen = std::clamp(left, -here.x, room - here.x - caretWidth);
-        field.x = margin + (free >= 0 ? free * part : std::clamp(seen, free - caretWidth, 0.0));
-        field.y = (h - here.height) / 2;
-    }
+    const double room = w - 2 * margin, left = field.x - margin;
+    const double free = room - field.textSize().width;
+    const double part = align == TextFormat::left ? 0 : align == TextFormat::centre ? 0.5 : 1;
+    const double seen = std::clamp(left, -here.x, room - here.x - caretWidth);
+    field.x = margin + (free >= 0 ? free * part : std::clamp(seen, free - caretWidth, 0.0));
+    field.y = (h - here.height) / 2;
     caret.art.clear();
     caret.art.line(caretWidth, palette::accent).moveTo(0, 0).lineTo(0, here.height);
     caret.moveTo(field.x + here.x, field.y + here.top);
@@ -236,23 +191,14 @@ void TextInput::showCaret() {
     drawSelection();
 }
 
-// One bar for each line.
 void TextInput::drawSelection() {
     selection.art.clear();
     selection.moveTo(field.place());
-    const int to = std::max(at, anchor);
-    for (int i = std::min(at, anchor); i < to;) {
-        const auto first = placeOf(i);
-        auto last = first;
-        while (i < to && placeOf(i).top == first.top) last = placeOf(i++);
-        const auto next = placeOf(i);
-        constexpr double lineEnd = 5;  // px that stand for the end of a line
-        const double right = next.top == first.top ? next.x : last.x + lineEnd;
-        const double height = next.top > first.top ? next.top - first.top : first.height;
-        selection.art.fill(palette::accent, 0.25)
-            .rect(first.x, first.top, right - first.x, height)
-            .endFill();
-    }
+    if (at == anchor) return;
+    const auto from = placeOf(std::min(at, anchor)), to = placeOf(std::max(at, anchor));
+    selection.art.fill(palette::accent, 0.25)
+        .rect(from.x, from.top, to.x - from.x, from.height)
+        .endFill();
 }
 
 void TextInput::redraw() {
@@ -267,20 +213,39 @@ void TextInput::redraw() {
         frame.art.fill(0, 0).rect(0, 0, w, h).endFill();
     }
     field.alpha = works ? 1 : 0.45;
-    if (pane) {
-        constexpr double rim = 1.5;  // the frame stays free
-        pane->moveTo(0, rim);
-        pane->setSize(w, h - 2 * rim);
-        field.setWidth(w - 2 * margin);
-    } else {
-        window.clip = Rect{margin - 2, 0, w - 2 * margin + 4, h};
-    }
+    window.clip = Rect{margin - 2, 0, w - 2 * margin + 4, h};
     showCaret();
+}
+
+// --- Area
+
+TextArea::TextArea(double width, double height)
+    : Control(width, height),
+      pane(add<ScrollPane>("pane")),
+      field(pane.content().add<Text>("field")) {
+    field.moveTo(margin, margin);
+    redraw();
+}
+
+void TextArea::setFormat(const TextFormat& format) {
+    field.setFormat(format);
+    redraw();
 }
 
 void TextArea::setMarkup(std::string_view markup) {
     field.setMarkup(markup);
     redraw();
+}
+
+void TextArea::redraw() {
+    constexpr double rim = 1.5;  // the frame stays free
+    art.clear();
+    art.line(1, palette::rule).fill(palette::card).roundRect(0.5, 0.5, w - 1, h - 1, 6);
+    art.endFill();
+    pane.moveTo(0, rim);
+    pane.setSize(w, h - 2 * rim);
+    field.setWidth(w - 2 * margin);
+    pane.setContentHeight(field.textSize().height + 2 * margin);
 }
 
 }  // namespace stage

@@ -1,4 +1,4 @@
-// Fields that the user types into: of one line, or of several.
+// A line that the user types, and an area that shows a longer text.
 #pragma once
 
 #include <functional>
@@ -12,7 +12,7 @@ namespace stage {
 
 class TextInput : public Control {
 public:
-    explicit TextInput(double width = 120, double height = 34) : TextInput(width, height, false) {}
+    explicit TextInput(double width = 120, double height = 34);
 
     const std::string& text() const { return field.text(); }
     void setText(const std::string&);  // silent
@@ -38,47 +38,44 @@ public:
     bool enter(const std::string&) override;
 
 protected:
-    TextInput(double width, double height, bool lines);
     void touchedElsewhere() override { leaveFocus(); }
-    virtual bool takesKeys() const { return true; }
-
-    Item& frame;
-    ScrollPane* const pane;  // of several lines
-    Item& window;            // of one line: cuts off what does not fit
-    Item& selection;
-    Text& field;
-    Item& caret;
 
 private:
     void press();
     void type(const Key&);
     void replace(int from, int to, const std::u32string&);
-    void moveLine(int way);
-    int characterAt(Point inField) const;
     int characterAtFinger() const;
     TextLayout::Place placeOf(int character) const;
     void showCaret();
     void drawSelection();
 
+    Item& frame;
+    Item& window;  // cuts off what does not fit
+    Item& selection;
+    Text& field;
+    Item& caret;
     Item& grip;                                  // dragged while the finger selects
-    TextFormat::Align align = TextFormat::left;  // of one line, while it fits
+    TextFormat::Align align = TextFormat::left;  // while the text fits
     int at = 0, anchor = 0;                      // the caret, and the other end of what is selected
     int blink = 0;                               // frames
     double markedAt = 0;                         // ms: when a touch last marked all
     EveryFrame blinking;
 };
 
-// Scrolls where its text is longer. A finger scrolls it, too; once it has the focus, the finger
-// selects.
-class TextArea : public TextInput {
+// Scrolls where its text is longer.
+class TextArea : public Control {
 public:
-    explicit TextArea(double width = 240, double height = 120) : TextInput(width, height, true) {}
+    explicit TextArea(double width = 240, double height = 120);
 
-    bool editable = true;  // false: it only shows its text
+    void setFormat(const TextFormat&);
     void setMarkup(std::string_view);
 
+    void redraw() override;
+    std::string valueText() const override { return field.text(); }
+
 protected:
-    bool takesKeys() const override { return editable; }
+    ScrollPane& pane;
+    Text& field;
 };
 
 }  // namespace stage

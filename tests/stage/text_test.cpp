@@ -329,13 +329,12 @@ namespace {
 
 class EntryTest : public TextTest {
 protected:
-    // Letters are typed; < > left and right, ^ v up and down, [ ] home and end, B backspace, D
-    // delete, E enter, X escape.
+    // Letters are typed; < > left and right, [ ] home and end, B backspace, D delete, E enter, X
+    // escape.
     void type(const std::string& keys) {
         const std::map<char, Key::Code> codes{
-            {'<', Key::left},  {'>', Key::right}, {'^', Key::up},        {'v', Key::down},
-            {'[', Key::home},  {']', Key::end},   {'B', Key::backspace}, {'D', Key::remove},
-            {'E', Key::enter}, {'X', Key::escape}};
+            {'<', Key::left},      {'>', Key::right},  {'[', Key::home},  {']', Key::end},
+            {'B', Key::backspace}, {'D', Key::remove}, {'E', Key::enter}, {'X', Key::escape}};
         for (const char32_t c : characters(keys)) {
             const auto code = c < 128 ? codes.find(char(c)) : codes.end();
             world.key(code == codes.end() ? Key{Key::character, joined({c})}
@@ -352,10 +351,7 @@ protected:
         const auto& place = field.lines().places[character];
         return field.toScreen({place.x, place.top + place.height / 2});
     }
-    Item* fieldOf(TextInput& input) {
-        Item* field = input.find("window.field");
-        return field ? field : input.find("pane.window.inside.window.field");
-    }
+    Item* fieldOf(TextInput& input) { return input.find("window.field"); }
     void drag(Point from, Point to) {
         world.press(from);
         world.move((from + to) * 0.5);
@@ -443,70 +439,37 @@ TEST_F(EntryTest, TheFingerPutsTheCaretAndSelects) {
 }
 
 TEST_F(EntryTest, LongTextsScrollToTheCaret) {
-    auto& line = root.add<TextInput>("line", 100.0, 44.0);
-    auto& area = root.add<TextArea>("area", 160.0, 100.0);
-    area.moveTo(0, 100);
-    const auto caretIsSeen = [&](TextInput& input) {
+    auto& input = root.add<TextInput>("line", 100.0, 44.0);
+    const auto caretIsSeen = [&] {
         const Item& caret = *fieldOf(input)->parent()->child("caret");
         const Rect box{input.x, input.y, input.width(), input.height()};
         const Point top = caret.toScreen(Point{}),
                     end = caret.toScreen({0, caret.ownBounds().height});
         return box.contains(top) && box.contains(end);
     };
-    for (TextInput* input : {&line, static_cast<TextInput*>(&area)}) {
-        input->takeFocus();
-        for (int i = 0; i < 60; ++i) {
-            type(i % 4 == 3 ? " " : "m");
-            ASSERT_TRUE(caretIsSeen(*input)) << i;
-        }
-        for (int i = 0; i < 60; ++i) {
-            type("<");
-            ASSERT_TRUE(caretIsSeen(*input)) << i;
-        }
-        type("]");
-        EXPECT_TRUE(caretIsSeen(*input));
+    input.takeFocus();
+    for (int i = 0; i < 60; ++i) {
+        type(i % 4 == 3 ? " " : "m");
+        ASSERT_TRUE(caretIsSeen()) << i;
     }
+    for (int i = 0; i < 60; ++i) {
+        type("<");
+        ASSERT_TRUE(caretIsSeen()) << i;
+    }
+    type("]");
+    EXPECT_TRUE(caretIsSeen());
 }
 
-TEST_F(EntryTest, Areas) {
+TEST_F(EntryTest, AreasAreScrolledByTheFinger) {
     auto& area = root.add<TextArea>("area", 200.0, 100.0);
-    area.takeFocus();
-    type("oneEtwoEthree^^x");
-    EXPECT_EQ(area.text(), "onex\ntwo\nthree");
-    type("v[yv]z");
-    EXPECT_EQ(area.text(), "onex\nytwo\nthreez");
-    area.leaveFocus();
-
-    // A longer text is scrolled by the finger; a tap gives the area the focus, and then a drag
-    // selects.
-    const auto& pane = area.get<ScrollPane>("pane");
     std::string log;
-    for (int i = 0; i < 20; ++i) log += "line\n";
-    area.setText(log);
+    for (int i = 0; i < 20; ++i) log += "<b>I</b><font size='6'>1</font> = 5 A\n";
+    area.setMarkup(log);
+    EXPECT_EQ(area.valueText().substr(0, 8), "I1 = 5 A");
+    const auto& pane = area.get<ScrollPane>("pane");
     EXPECT_EQ(pane.scrollPosition(), 0);
     drag({50, 80}, {50, 30});
     EXPECT_GT(pane.scrollPosition(), 0);
-    EXPECT_FALSE(area.hasFocus());
-    for (int i = 0; i < 100; ++i) world.tick();
-    world.press({50, 50});
-    world.release({50, 50});
-    EXPECT_TRUE(area.hasFocus());
-    const double before = pane.scrollPosition();
-    drag({5, 50}, {60, 50});
-    EXPECT_EQ(pane.scrollPosition(), before);
-    type("B");
-    EXPECT_EQ(area.text().size(), log.size() - 4);
-
-    // An area that only shows its text takes neither focus nor letters.
-    auto& report = root.add<TextArea>("report", 200.0, 100.0);
-    report.moveTo(300, 0);
-    report.editable = false;
-    report.setMarkup("<b>I</b><font size='6'>1</font> = 5 A");
-    world.press({350, 20});
-    world.release({350, 20});
-    EXPECT_FALSE(report.hasFocus());
-    EXPECT_FALSE(report.enter("x"));
-    EXPECT_EQ(report.text(), "I1 = 5 A");
 }
 
 TEST(UpperCase, FollowsTheLanguage) {

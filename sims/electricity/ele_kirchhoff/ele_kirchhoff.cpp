@@ -104,7 +104,6 @@ Kirchhoff::Kirchhoff() : Module(sceneSize) {
     kit::paper(*this);
     buildMenu();
     buildSteps();
-    MCvypocty2.editable = false;
     MCvypocty2.moveTo(equationCard.x, equationCard.y);
     MCvypocty2.setFormat({.size = 14, .colour = 0x0000FF, .bold = true, .face = "Courier New"});
     tour.onChoice = [this](bool show) { grid.ukazatObvod(ring, show); };

@@ -148,7 +148,6 @@ void Work::addReadouts() {
 
     MCtabule.moveTo(366, 16);
     MCtabule.setScale(logScale);
-    MCtabule.editable = false;
     MCtabule.setFormat({.size = 12, .colour = 0x0000FF, .face = "Courier New"});
     MCtabule.visible = false;
     drawLaw(law.art);

@@ -43,7 +43,7 @@ class Log : public stage::TextArea {
 public:
     using TextArea::TextArea;
     void showLast(int stepCount) {  // the last three
-        pane->setScrollPosition(field.height() * (stepCount - 3) * 4 / (stepCount * 4 + 1));
+        pane.setScrollPosition(field.height() * (stepCount - 3) * 4 / (stepCount * 4 + 1));
     }
 };
 
