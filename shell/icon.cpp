@@ -29,28 +29,16 @@ void drawSimulation(stage::Drawing& art, const Row& row, double width, double he
     const bool upright = row.isPortraitCopy();
     const double w = upright ? 30 : width - 2 * margin, h = upright ? 48 : w * 5 / 8,
                  x = (width - w) / 2, y = (height - h) / 2;
-    if (const auto picture = pictureOf(row.key)) {
-        art.image(picture, {x, y, w, h});
-        if (upright)  // in the outline of a phone
-            art.line(2.5, palette::ink).roundRect(x - 1.25, y - 1.25, w + 2.5, h + 2.5, 4);
-        else
-            art.line(1, palette::rule).rect(x, y, w, h);
-        art.noLine();
-        const double px = x + w - 9, py = y + h - 7;  // it can be played
-        art.line(1.5, palette::card).fill(palette::accent).circle(px, py, 9).endFill().noLine();
-        art.fill(palette::card).polygon({{px - 3, py - 4.5}, {px + 5, py}, {px - 3, py + 4.5}});
-        art.endFill();
-        return;
-    }
-    // Not taken yet: an atom stands for it.
-    const double cx = width / 2, cy = height / 2, r = w * 0.36;
-    art.line(2, palette::rule);
-    for (const double turn : {0.0, 60.0, 120.0}) {
-        stage::Drawing orbit;
-        orbit.line(2, palette::field, 0.7).ellipse(0, 0, r, r * 0.38);
-        art.add(orbit, stage::turnedAt({cx, cy}, stage::radians(turn)));
-    }
-    art.noLine().fill(palette::accent).circle(cx, cy, 4).endFill();
+    if (const auto picture = pictureOf(row.key)) art.image(picture, {x, y, w, h});
+    if (upright)  // in the outline of a phone
+        art.line(2.5, palette::ink).roundRect(x - 1.25, y - 1.25, w + 2.5, h + 2.5, 4);
+    else
+        art.line(1, palette::rule).rect(x, y, w, h);
+    art.noLine();
+    const double px = x + w - 9, py = y + h - 7;  // it can be played
+    art.line(1.5, palette::card).fill(palette::accent).circle(px, py, 9).endFill().noLine();
+    art.fill(palette::card).polygon({{px - 3, py - 4.5}, {px + 5, py}, {px - 3, py + 4.5}});
+    art.endFill();
 }
 
 }  // namespace
