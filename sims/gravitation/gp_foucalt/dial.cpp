@@ -25,12 +25,6 @@ Point3 CdialFoucalt::toView(const globalniFoucalt& state, Point3 p) const {
     return kit::turnedX(onGlobe, state.otocenoX);
 }
 
-void CdialFoucalt::grow(const globalniFoucalt& state, double share) {
-    const Point3 from = toView(state, {0, 0, polomerZeme});
-    setScale(share);
-    moveTo(Point{from.x, from.y} * (1 - share));
-}
-
 double CdialFoucalt::tocime(globalniFoucalt& state) {
     const auto toView = [&](Point3 p) { return this->toView(state, p); };
     const auto flat = [](Point3 p) { return Point{p.x, p.y}; };

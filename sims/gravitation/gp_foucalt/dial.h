@@ -16,7 +16,6 @@ public:
     // Draws it as it stands now. Returns how near the place is to the viewer: above 0 on the near
     // half.
     double tocime(globalniFoucalt&);
-    void grow(const globalniFoucalt&, double share);  // from its place, to its whole size at 1
     void arrange(bool isNear);  // stacks its parts as they are seen on the near or the far half
 
 private:

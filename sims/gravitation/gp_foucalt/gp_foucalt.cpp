@@ -30,7 +30,6 @@ constexpr Point earthMiddle{180, 200};
 constexpr double earthScale = 0.7;  // the globe is the smaller picture
 // Paris, the first place, where the opening's finger taps.
 constexpr Point fingerTarget{earthMiddle.x + 34 * earthScale, earthMiddle.y - 36 * earthScale};
-constexpr int growthFrames = 10;                // in which the pendulum grows there
 constexpr double pendulumX = 490, viewX = 343;  // px: the large pendulum, the slider of its view
 constexpr double tiltX = 23;                    // px: the middle of the slider that tilts the Earth
 constexpr Point firstButton{13, 348};
@@ -105,7 +104,6 @@ private:
     SideView MCkyvadlo{*this, pendulumX, earthMiddle.y};
     Clock MChodinky{*this, {44, 38}};
 
-    int growth = 0;  // frames for which the pendulum on the globe has grown
     // They set the Earth's tilt, and the view of the large pendulum.
     stage::Slider &MCscrollZeme = add<stage::Slider>("MCscrollZeme", 90, true),
                   &MCscrollDial = add<stage::Slider>("MCscrollDial", 170, true);
@@ -124,11 +122,6 @@ private:
 
     stage::Timer timer{*this, 600, [this] { cekat(); }, 1};  // ms: the wait at the start
     stage::EveryFrame fingerMoves{*this, [this] { akceParis(); }};
-    stage::EveryFrame pendulumGrows{*this, [this] {
-                                        ++growth;
-                                        MCdial.grow(state, stage::smooth(growth, 0, growthFrames));
-                                        if (growth == growthFrames) pendulumGrows.stop();
-                                    }};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
@@ -306,8 +299,6 @@ void Foucault::paris() {
 
     run(true);
     nastavViditelnost(MCdial.tocime(state));
-    MCdial.grow(state, 0);
-    pendulumGrows.start();
     novyStart();
 }
 
