@@ -198,8 +198,8 @@ Point Mirror::entryOf(Point tip, Point direction) const {
     return isInWay ? inside : edge;
 }
 
-// ... and it may end on it once more. Behind a convex one the dashes end where they would come out
-// through it.
+// ... and it may end on it once more. Behind a convex one the red dashes end where they would come
+// out through it.
 Point Mirror::endOf(Point point, Point direction) const {
     const Point edge = toEdge(point, direction), n = point - C();
     const double chord = -2 * (direction.x * n.x + direction.y * n.y) /
@@ -219,9 +219,10 @@ std::vector<RayPath> Mirror::paths() {
     const auto normal = [&](Point point) {
         return std::vector<Point>{middle, middle + (point - middle) * ((R + glassDepth) / R)};
     };
+    // They lead on to the image, which may stand higher than a small convex mirror.
     const auto dashes = [&](const Reflection& reflection) {
         return isVirtual() ? std::vector<Point>{reflection.point,
-                                                endOf(reflection.point, reflection.direction * -1)}
+                                                toEdge(reflection.point, reflection.direction * -1)}
                            : std::vector<Point>{};
     };
 
@@ -240,7 +241,9 @@ std::vector<RayPath> Mirror::paths() {
                     dashes(red),
                     normal(red.point)};
         const Point onAxis = red.point - red.direction * ((red.point.y - osaY) / red.direction.y);
-        if (!isConcave && onAxis.x > V.x) parallel.dashes = {red.point, onAxis};
+        if (!isConcave)
+            parallel.dashes = {red.point,
+                               onAxis.x > V.x ? onAxis : endOf(red.point, red.direction * -1)};
         Puhel2Text.setText(
             zaokrouhliChybu(angleOfLine(red.direction) - angleOfLine(red.point - F)));
     } else
@@ -256,7 +259,7 @@ std::vector<RayPath> Mirror::paths() {
     // To the vertex, where the axis is the normal.
     const Point toV = rightwards(V - T), entry = entryOf(T, toV), fromV{-toV.x, toV.y};
     RayPath toVertex{{entry, V, endOf(V, fromV)}, {}, {}};
-    if (isVirtual()) toVertex.dashes = {V, endOf(V, fromV * -1)};
+    if (isVirtual()) toVertex.dashes = {V, toEdge(V, fromV * -1)};
     return {throughMiddle, parallel, throughFocus, toVertex};
 }
 
