@@ -42,16 +42,6 @@ stage::Rect seen() {
     return {(maxX - width) / 2, (maxY - height) / 2, width, height};
 }
 
-// A ray that runs below the card in the lower left corner ends there: it doesn't come out again in
-// the gap between the card and the screen's edge.
-void hideUnderCard(std::vector<Point>& points, double cardTop) {
-    constexpr double underCard = 14;  // px: x
-    constexpr double bottom = 392;    // px: y
-    Point& end = points.back();
-    if (std::abs(end.x) < 1 && end.y > cardTop + 4 && end.y < bottom)
-        end = {underCard, stage::onLine(underCard, points[points.size() - 2], end)};
-}
-
 // The slider runs from the longest focal length to the shortest: this turns its value into the
 // focal length, in px, and back.
 double reversed(double x) { return shortest + longest - x; }
@@ -592,8 +582,7 @@ void RayDiagram::writeFormulas(double a2_vypocet, double Z_vypocet) {
 }
 
 void RayDiagram::paprsky() {
-    std::vector<RayPath> paths = work.paths();
-    for (RayPath& path : paths) hideUnderCard(path.points, cornerCardY());
+    const std::vector<RayPath> paths = work.paths();
     MCpaprsekU.pen.clear();
     MCpaprsekSedy.pen.clear();
     for (std::size_t i = 0; i < rays.size(); ++i) {
