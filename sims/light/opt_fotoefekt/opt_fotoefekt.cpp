@@ -92,7 +92,9 @@ struct Quantum {  // a photon, its electron, and the mark of one that has no ene
     kit::Photon* photon;
     Item *electron, *zero;
     int vlnovaDELKA = 0;  // nm: the photon's
-    double rychlost = 0;  // px a frame: the electron's, towards the anode
+    int cas = 0;          // frames since the electron left
+    // px, px a frame: where it left, and how fast; its speed now, towards the anode.
+    double zacatek = 0, startSpeed = 0, rychlost = 0;
 };
 
 constexpr stage::Colour negativeColour = 0x2F6FD0, positiveColour = 0xD8322B;
@@ -518,19 +520,23 @@ void PhotoelectricEffect::movePhoton(Quantum& quantum) {
         const double Ub = stoppingVoltage(quantum.vlnovaDELKA, mezniVlnovaDELKA);
         // px: from where it starts, and 0.1 more, as it may turn between two frames.
         const double across = anodeX + 0.1 - photon.x;
-        quantum.rychlost = std::sqrt(2 * electronBraking * Ub * across);
+        quantum.startSpeed = std::sqrt(2 * electronBraking * Ub * across);
+        quantum.zacatek = photon.x;
+        quantum.cas = 0;
     } else if (quantum.vlnovaDELKA == mezniVlnovaDELKA) {
         quantum.zero->moveTo(photon.place());
         quantum.zero->visible = true;
     }
 }
 
-// From where it is, v t - a t^2 / 2 in a frame: slowed down by the voltage that there is now.
+// v t - a t^2 / 2 from the cathode, slowed down all the way by the voltage that there is now: one
+// above Ub turns back those that fly, too.
 void PhotoelectricEffect::moveElectron(Quantum& quantum) {
     const int target = currentFrame();
     const double a = electronBraking * napeti;
-    quantum.electron->x += quantum.rychlost - a / 2;
-    quantum.rychlost -= a;
+    const double t = ++quantum.cas;  // frames
+    quantum.electron->x = quantum.zacatek + quantum.startSpeed * t - a * t * t / 2;
+    quantum.rychlost = quantum.startSpeed - a * t;
     if (quantum.electron->x > anodeX) {
         quantum.electron->visible = false;
         if (deflection < target)
