@@ -65,8 +65,7 @@ private:
     void klik_rb(int);  // another function is chosen
     void gon_funkce();  // draws its graph
 
-    int funkce = sine;      // the chosen one
-    bool isBeyond = false;  // the angle's letter, its arc
+    int funkce = sine;  // the chosen one
 
     // mrizkaX, mrizkaY: the grid; jednotka: the unit circle; numbers: the angles below the graph.
     Item &mrizkaX = add("mrizkaX"), &mrizkaY = add("mrizkaY"), &axes = add("axes"),
@@ -334,8 +333,8 @@ void UnitCircle::otaceni(double theta) {
     rulers[funkce]->rotation = isPositive[funkce] ? f.positiveTurn : f.negativeTurn;
 }
 
-// An arc from the horizontal to the radius. Its letter stands where no ruler lies, and in a narrow
-// angle as far out as it finds room.
+// An arc from the horizontal to the radius. Its letter stands beyond it where no ruler lies, and in
+// a narrow angle as far out as it finds room.
 void UnitCircle::drawAngle(double degrees) {
     constexpr double r = 46, letterRadius = 11, farthest = 130;  // px
     Drawing& pen = arc.pen;
@@ -348,11 +347,7 @@ void UnitCircle::drawAngle(double degrees) {
     const double opposite = degrees - 180;
     if (funkce >= tangent && opposite > 0)
         bisector = stage::radians(opposite < 90 ? opposite + 180 : opposite) / 2;
-    double distanceOut = std::max(28.0, letterRadius / std::sin(bisector));
-    // Inside the arc or beyond it, never on it. It comes back later than it went, or a finger that
-    // trembles would throw it about.
-    isBeyond = distanceOut > r - letterRadius - (isBeyond ? 2 : 0);
-    if (isBeyond) distanceOut = std::max(distanceOut, r + letterRadius);
+    const double distanceOut = std::max(r + letterRadius, letterRadius / std::sin(bisector));
     if (!(distanceOut < farthest)) return;
     pen.addCentred(stage::formula("alpha", 22, palette::accent),
                    stage::polar(distanceOut, -bisector));
