@@ -109,13 +109,19 @@ void Vectors::spustitSoucet() {
     // The chain starts where it has room, also where it leads farther than its sum.
     vypocitatSoucet();
     const auto startOf = [this](double Point::*axis, double half) {
-        constexpr double margin = 10, tipMargin = 4;  // px
+        constexpr double margin = 10, square = 20;  // px
         const double sum = vektorSoucet.components().*axis;
         double start = std::abs(sum) <= half ? half : sum > 0 ? margin : 2 * half - margin;
         double tip = 0;  // px from there
         for (int slot = nextVisible(0); slot != R; slot = nextVisible(slot + 1)) {
-            tip += vectorAt(slot).components().*axis;
-            start = std::clamp(start, tipMargin - tip, 2 * half - tipMargin - tip);
+            const double part = vectorAt(slot).components().*axis;
+            tip += part;
+            // Beyond the edge or along it one would be unseen: the chain makes room by whole
+            // squares. A tip may touch the edge.
+            const double allowed = std::abs(part) < 1 ? half - 0.5 : half + 0.5;
+            const double beyond = std::abs(start + tip - half) - allowed;
+            if (beyond > 0)
+                start -= std::copysign(square * std::ceil(beyond / square), start + tip - half);
         }
         return std::clamp(start, margin, 2 * half - margin);
     };
