@@ -229,19 +229,18 @@ void Picture::drawPlumbLine() {
     }
     drawBob(circle(delkaTezitka), circle(delkaTezitka - delkaValce), tip);
 
-    // The string's end, at the bob.
-    const Point3 end = kit::dejOtoceni(tilt, bobTip + Point3{0, 0, -delkaTezitka}, bobTip);
-    const Point hook = view.image(hangsFrom), eye = view.image(end);
+    const Point hook = view.image(hangsFrom), eye = onBob(0, 0, delkaTezitka);
     art.line(1.5, palette::ink).moveTo(hook);
     if (model.DOTEKteznice != Model::lies) {
         art.lineTo(eye).noLine();
         return;
     }
-    // The string has become too long: the rest of it lies on the floor.
-    const double middle = (hangsFrom.y + end.y) / 2, r = (hangsFrom.y - end.y) / 2;
+    // The string has become too long and sags.
+    const double middle = (hook.x + eye.x) / 2, r = std::abs(eye.x - hook.x) / 2;
+    art.lineTo(hook.x, eye.y);
     for (int t = 0; t <= 180; t += 5) {
         const double angle = stage::radians(t);
-        art.lineTo(view.image({-2 * r * std::sin(angle), middle + r * std::cos(angle), end.z}));
+        art.lineTo(middle + r * std::cos(angle), eye.y + 2 * r * std::sin(angle));
     }
     art.noLine();
 }
