@@ -341,7 +341,6 @@ void CartesianDiver::tlacitkoKlik2() { goPlay("s2"); }
 void CartesianDiver::tlacitkoKlik3() {
     goPlay("s3");
     MCpet.goPlay(Bottle::capped);
-    MCscroll1.setValue(Bottle::squeezed);  // the film ends with the bottle squeezed
 }
 
 void CartesianDiver::sliderChanged() { MCpet.goTo(int(stage::rounded(MCscroll1.value()))); }
