@@ -238,15 +238,6 @@ void drawLamp(Drawing& art, stage::Colour colour, bool isLit) {
         .endFill();
 }
 
-void drawNextButton(Drawing& art, int frame) {
-    art.fill(palette::rule, 0.6).circle(0, 0, 20).endFill().fill(palette::card);
-    if (frame == 1)
-        art.polygon({{-6, -10}, {11, 0}, {-6, 10}});
-    else
-        art.roundRect(-7, -7, 14, 14, 2);
-    art.endFill();
-}
-
 std::vector<float> engineSound() {
     constexpr double frequency = 26;  // Hz: whole numbers, so that the end joins the beginning
     std::vector<float> sound(static_cast<std::size_t>(stage::soundRate));

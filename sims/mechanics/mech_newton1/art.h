@@ -25,9 +25,6 @@ void drawStrap(stage::Drawing&, double length);    // hanging from (0, 0)
 void drawBalloon(stage::Drawing&, double length);  // standing over (0, 0)
 void drawTrafficLight(stage::Drawing&);
 void drawLamp(stage::Drawing&, stage::Colour, bool isLit);
-
-// Holds the place of the button that comes once chair and strap are at rest: 1 to go, 2 to stop.
-void drawNextButton(stage::Drawing&, int frame);
 std::vector<float> engineSound();  // one second of a diesel engine, to be looped
 
 }  // namespace mech_newton1::art

@@ -158,7 +158,6 @@ private:
     Item& MCkolo2 = MCautobus.add("MCkolo2");    // the front wheel
 
     Item& panel = add("panel");
-    stage::Film& nextButton = add<stage::Film>("nextButton", 2, art::drawNextButton, false);
     stage::Button& tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 32, 540, 44);
     stage::Button& tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 32, 540, 44);
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 260);               // the speed
@@ -234,7 +233,6 @@ void Bus::buildBus() {
 
 void Bus::addControls() {
     kit::card(panel.art, {16, 532, 540, 60});
-    nextButton.moveTo(54, 562);
     for (const double x : {112.0, 452.0}) {  // a snail's pace and a fast one: one chevron and three
         for (int i = 0; i < (x < 200 ? 1 : 3); ++i) {
             panel.art.line(3, palette::softInk)
@@ -393,7 +391,6 @@ void Bus::vytvoritDum(int i) {
 void Bus::tlacitkoKlik(Phase phase) {
     nastaveni();
     tlacitkoG.visible = tlacitkoR.visible = false;
-    nextButton.goTo(phase == yellowBeforeStop ? 1 : 2);
     barva = phase;
     setLights(false, true, false);
 }
