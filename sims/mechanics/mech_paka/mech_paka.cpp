@@ -28,7 +28,6 @@ constexpr stage::Point pivot{320, 170};
 constexpr stage::Rect rect{0, 0, 640, 378};  // where a weight can be carried
 constexpr stage::Rect card{12, 6, 606, 42};  // the readouts
 constexpr double reach = 20;                 // px: a weight this near to its place hangs
-constexpr double lowest = 406;               // px: a chain may end just below the picture
 constexpr stage::Colour leftColour = palette::accent, rightColour = palette::temperature;
 
 class Lever : public stage::Module {
@@ -174,7 +173,8 @@ void Lever::mouseMOVE(Weight& weight, bool isLetGo) {
         const double drop = k * dilek * std::sin(angle()), placeY = levelY + drop;
         const bool isAtBeam = weight.zav() || std::abs(placeY - weight.y) < reach ||
                               (isLetGo && weight.y > pivot.y + drop - reach);
-        const bool isInPicture = placeY < lowest;
+        // A chain may end just below the picture, less far where the beam can still sink with it.
+        const bool isInPicture = placeY < (drop > 0 ? 406 : 398);
         if (isAtBeam && isInPicture) hang(weight, hook, levelY);
         if (!isAtBeam || isInPicture) break;
     }
