@@ -122,8 +122,7 @@ void Walk::step(bool toBody) {
 void Walk::turnRound(bool toBody) {
     constexpr double uhelToceni = 5;  // degrees a frame
     const double target = directionTo(place, polohaPred), left = target - angle;
-    const bool hasDirection = place != polohaPred;  // not in the frame that brings her to a point
-    if (hasDirection && std::abs(left) < 1.5 * uhelToceni) {
+    if (std::abs(left) < 1.5 * uhelToceni) {
         angle = target;
         TOCENI = false;
         if (!toBody) rychlost = puvRychlost;
