@@ -146,7 +146,6 @@ void Bohr::absorb() {
 
 void Bohr::setOut() {
     jumpState = zaritB;
-    uhelPrechodB = std::remainder(angle(predchoziB, cas) - angle(novyB, cas), 360);
     for (const int place : {predchoziB, novyB}) layers.MCelektron[place].hide();
 }
 
@@ -155,8 +154,7 @@ void Bohr::jump() {
     NearAndFar& electron = layers.MCelektron[jumper];
     polomerPrechodB += falls ? -rychlostPrechoduB : rychlostPrechoduB;
     const double target = placeRadius(novyB);
-    const double wayLeft = stage::share(polomerPrechodB, target, placeRadius(predchoziB));
-    const Point3 p = point(polomerPrechodB, angle(novyB, cas) + wayLeft * uhelPrechodB);
+    const Point3 p = point(polomerPrechodB, angle(novyB, cas));
     electron.show(p, isNear(p));
     if (falls ? polomerPrechodB > target : polomerPrechodB < target) return;
     jumpState = falls ? fotonZaritB : rest;

@@ -99,7 +99,6 @@ private:
     Jump jumpState = rest;
     bool kliknuto = false;       // somebody waits for the next one
     double polomerPrechodB = 0;  // px: of the electron that jumps
-    double uhelPrechodB = 0;     // degrees that it is ahead of the empty place as it sets out
     double polomerFotonB = 0;    // px: of the photon that comes
     double casFotonB = 0;        // s that the photon has flown
     double fotonFazePred = 0;    // degrees: its ray
