@@ -399,10 +399,8 @@ void PannedRoot::startDragging() {
 }
 
 void PannedRoot::drag_klip() {
-    const double before = position();
     position() += pointer() - offset;
-    hold();
-    offset += position() - before;  // beyond an end the finger has to come back first
+    if (!hold()) offset = pointer();  // beyond an end the finger has to come back first
 }
 
 void PannedRoot::stopDragging() {
