@@ -131,7 +131,7 @@ private:
 
 Oscillator::Oscillator() : Module(sceneSize) {
     kit::room(*this, benchY);
-    kit::shadow(*this, {99, benchY}, 188);
+    kit::shadow(*this, {93, benchY}, 176);
     addStand();
     addGraphs();
     addReadouts();
@@ -141,10 +141,10 @@ Oscillator::Oscillator() : Module(sceneSize) {
 
 void Oscillator::addStand() {
     stage::Drawing& art = MCzed.art;
-    kit::stand(art, {.rodX = rodX, .armY = 15, .armEndX = 170, .footEndX = 192, .benchY = benchY});
-    stage::Drawing ruler;
-    kit::standingRuler(ruler, benchY - 9 - hook.y, 30, 10, false);
-    art.add(ruler, stage::at(rulerX, hook.y));
+    kit::stand(art, {.rodX = rodX, .armY = 15, .armEndX = 170, .footEndX = 180, .benchY = benchY});
+    stage::Drawing lyingRuler;
+    kit::ruler(lyingRuler, benchY - 9 - hook.y, 18, 50, 5);
+    art.add(lyingRuler, {0, 1, 1, 0, rulerX, hook.y});
 
     // At rest the weight hangs here.
     kit::dashed(MCpoloha.art, {rodX + 6, 0}, {rulerX, 0},
