@@ -1,6 +1,5 @@
 // A square wave put together from its odd harmonics:
 // y = 4 / pi (sin x + 1/3 sin 3x + 1/5 sin 5x + ...).
-#include <array>
 #include <cmath>
 #include <functional>
 #include <vector>
@@ -42,7 +41,6 @@ constexpr double columnWidth = 94;
 constexpr double buttonHeight = 40;
 
 constexpr stage::Colour areaColour = 0xE6EEF9;  // between the wave and its axis
-constexpr stage::Colour idleColour = 0xA5B0BB;  // of the stepper's number while it doesn't count
 
 class SquareWave : public stage::Module {
 public:
@@ -51,15 +49,13 @@ public:
 private:
     void addGraph();
     void addButtons();
-    void obdelnik();          // draws the wave
-    void sinus(int n);        // draws its first terms and their sum
-    void choose(int button);  // 0: none
+    void obdelnik();    // draws the wave
+    void sinus(int n);  // draws its first terms and their sum
     void drawCurve(double width, stage::Colour, const std::function<double(int)>& f);
 
     Item& MCgraf = add("MCgraf");
     Equation equation{*this, {18, 34}, 16};
     Item& panel = add("panel");
-    std::array<stage::Button*, Equation::termCount> buttons;
     // Any number of terms.
     stage::Stepper& tlacitko10 = add<stage::Stepper>("tlacitko10", columnWidth, 38);
     Item& choiceFrame = add("choiceFrame");  // around the button that was chosen
@@ -72,7 +68,7 @@ SquareWave::SquareWave() : Module(sceneSize) {
     addGraph();
     addButtons();
     obdelnik();
-    kit::addPointingHand(*this, buttons[1]->place() + Point{2, 20}, 90);
+    kit::addPointingHand(*this, get<stage::Button>("tlacitko2").place() + Point{2, 20}, 90);
 }
 
 void SquareWave::addGraph() {
@@ -111,36 +107,26 @@ void SquareWave::addButtons() {
     for (int n = 1; n <= Equation::termCount; ++n) {
         const std::string number = std::to_string(n);
         auto& button = add<stage::Button>("tlacitko" + number, number, columnWidth, buttonHeight);
-        buttons[n - 1] = &button;
+        button.setFormat({.size = 18});
         button.moveTo(columnX, 104 + 50 * (n - 1));
-        button.onTap = [this, n](auto&) {
+        button.onTap = [this, n, &button](auto&) {
             sinus(n);
-            choose(n);
+            choiceFrame.moveTo(button.place());
+            choiceFrame.visible = true;
         };
     }
     choiceFrame.art.line(2.5, palette::accent);
     choiceFrame.art.roundRect(0, 0, columnWidth, buttonHeight, 8).noLine();
     choiceFrame.finger = stage::Finger::through;
-    choose(0);
+    choiceFrame.visible = false;
     tlacitko10.moveTo(columnX, 364);
-    tlacitko10.setFormat({.size = 18, .colour = idleColour});
+    tlacitko10.setFormat({.size = 18});
     tlacitko10.setRange(1, 50, 1, 5);  // "+" leads to six, for which there is no button
     tlacitko10.onChange = [this](double n) {
         sinus(int(n));
-        choose(0);
+        choiceFrame.visible = false;
     };
     raise(choiceFrame);
-}
-
-void SquareWave::choose(int button) {
-    choiceFrame.visible = button > 0;
-    for (int n = 1; n <= Equation::termCount; ++n) {
-        const bool isChosen = n == button;
-        const stage::Colour colour = isChosen ? palette::accent : palette::ink;
-        buttons[n - 1]->setFormat({.size = 18, .colour = colour, .bold = isChosen});
-        if (isChosen) choiceFrame.moveTo(buttons[n - 1]->place());
-    }
-    tlacitko10.setFormat({.size = 18, .colour = button > 0 ? idleColour : palette::ink});
 }
 
 void SquareWave::obdelnik() {
