@@ -53,8 +53,7 @@ private:
     void drawLandscape();
     void posun_volka(bool atRandom);  // to one of the listener's five places
     void showPlace();                 // the one that he is nearest to
-    void drawListenerWithHandle();
-    void tlacitkoKlikF();  // lightning strikes
+    void tlacitkoKlikF();             // lightning strikes
     void kresleni();
     bool muzeme() const { return !kreslit; }  // ready for a strike
 
@@ -129,6 +128,9 @@ Thunder::Thunder()
     stage::Drawing burst;
     kit::burst(burst, 14);
     hearing.art.add(burst, stage::at(-0.5, -37));
+    drawListener(MCvolek.art, false);
+    MCvolek.art.fill(0, 0).rect(-22, -44, 44, 48).endFill();  // what a finger finds
+    kit::handle(MCvolek.art, kit::Ways::aside, {.middle = {15, -19}, .size = sizes.thumb});
     MCvolek.handCursor = true;
     MCvolek.onPress = [this](auto&) {
         if (!muzeme()) return;
@@ -202,7 +204,6 @@ void Thunder::posun_volka(bool atRandom) {
     if (atRandom) MCvolek.x = volek + std::floor(5 * stage::random()) * pitch;
     showPlace();
     MCvolek.x = MCvolek2.x;
-    drawListenerWithHandle();
 }
 
 void Thunder::showPlace() {
@@ -220,16 +221,6 @@ void Thunder::showPlace() {
     MCdraha.x = MCkota.x + away / 2 - MCdraha.width() / 2;
     MCTimer.show(kit::wholeTenths(0));
     hearing.visible = false;
-}
-
-// Beside the house his handle stands on his other side, clear of the window.
-void Thunder::drawListenerWithHandle() {
-    stage::Drawing& d = MCvolek.art;
-    d.clear();
-    drawListener(d, false);
-    d.fill(0, 0).rect(-22, -44, 44, 48).endFill();  // what a finger finds
-    const double side = doba == 1 ? -1 : 1;
-    kit::handle(d, kit::Ways::aside, {.middle = {18 * side, -19}, .size = sizes.thumb});
 }
 
 void Thunder::tlacitkoKlikF() {
