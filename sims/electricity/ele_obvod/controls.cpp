@@ -194,7 +194,9 @@ void Circuits::ukazatOdstranit(bool show) {
 void Circuits::tlacitkoKlikPoloOdstranit() {
     MCodstranit.visible = false;
     board.freeEnd.reset();
-    for (Plug* plug : plugs) plug->vratitBananek(false);
+    for (Plug* plug : plugs) {
+        if (plug->zdirka) plug->vratitBananek(false);
+    }
     showPanels();
     drawLooseLead();
     stage::Stage::now().skipSecondClick();  // an arrow may lie below the mark
