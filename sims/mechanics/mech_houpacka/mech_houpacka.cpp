@@ -288,7 +288,7 @@ void Cradle::mouseDOWN(int i) {
                      right = i == 0 ? 0 : fullSwing;
         showHandles(0, pocetKouli, false);
         showHandles(i, i, true);
-        balls[i].handle->startDrag(stage::Rect{x - left, poziceY + polomer, left + right, 0});
+        balls[i].handle->startDrag(stage::Rect{x - left, poziceY + polomer, left + right, 0}, true);
     } else if (NASTAVENO == oneGroup) {   // the other side, as high as the first
         const bool VLEVO = LEVA != none;  // the first was raised to the left
         (VLEVO ? PRAVA : LEVA) = i;
