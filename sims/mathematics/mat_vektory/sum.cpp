@@ -109,7 +109,7 @@ void Vectors::spustitSoucet() {
     // The chain starts where it has room, also where it leads farther than its sum.
     vypocitatSoucet();
     const auto startOf = [this](double Point::*axis, double half) {
-        constexpr double margin = 10, square = 20;  // px
+        constexpr double margin = 10;  // px
         const double sum = vektorSoucet.components().*axis;
         double start = std::abs(sum) <= half ? half : sum > 0 ? margin : 2 * half - margin;
         double tip = 0;  // px from there
@@ -119,9 +119,8 @@ void Vectors::spustitSoucet() {
             // Beyond the edge or along it one would be unseen: the chain makes room by whole
             // squares. A tip may touch the edge.
             const double allowed = std::abs(part) < 1 ? half - 0.5 : half + 0.5;
-            const double beyond = std::abs(start + tip - half) - allowed;
-            if (beyond > 0)
-                start -= std::copysign(square * std::ceil(beyond / square), start + tip - half);
+            const double out = start + tip - half, beyond = std::abs(out) - allowed;
+            if (beyond > 0) start -= std::copysign(unit * std::ceil(beyond / unit), out);
         }
         return std::clamp(start, margin, 2 * half - margin);
     };

@@ -174,7 +174,8 @@ void Lever::mouseMOVE(Weight& weight, bool isLetGo) {
         const bool isAtBeam = weight.zav() || std::abs(placeY - weight.y) < reach ||
                               (isLetGo && weight.y > pivot.y + drop - reach);
         // A chain may end just below the picture, less far where the beam can still sink with it.
-        const bool isInPicture = placeY < (drop > 0 ? 406 : 398);
+        const double lowest = drop > 0 ? 406 : 398;  // px
+        const bool isInPicture = placeY < lowest;
         if (isAtBeam && isInPicture) hang(weight, hook, levelY);
         if (!isAtBeam || isInPicture) break;
     }
