@@ -136,11 +136,20 @@ Point Circuits::freePlace(const LeadEnd& a, const LeadEnd& b, bool inCircuit) co
             things.push_back({panel->leadStart(jack) + Point{0, 17}, 42, 27});
     }
 
-    // Outside every circuit a lead always has its cross, also while a panel is to be moved.
-    for (const ArrowSlot& slot : arrowSlots) {
-        for (const stage::Item* arrow : slot.arrows) {
-            if (!inCircuit && arrow->visible)
-                things.push_back({slot.item.place() + arrow->place() * slot.item.scaleX, 20, 20});
+    // Outside every circuit a lead always has its cross, also while a panel is to be moved: it
+    // stays clear of the thumb on another cross, a cell, a bulb, the switch or an arrow.
+    if (!inCircuit) {
+        for (const Point mark : markPlaces) things.push_back({mark, 36, 36});
+        for (const BoardPanel* panel : panels) {
+            if (!isConnector(panel->panel) && panel->panel != rheostat)
+                things.push_back({panel->place() + Point{0, -24} * panel->scaleX, 40, 34});
+        }
+        for (const ArrowSlot& slot : arrowSlots) {
+            for (const stage::Item* arrow : slot.arrows) {
+                if (arrow->visible)
+                    things.push_back(
+                        {slot.item.place() + arrow->place() * slot.item.scaleX, 36, 36});
+            }
         }
     }
 
@@ -148,8 +157,9 @@ Point Circuits::freePlace(const LeadEnd& a, const LeadEnd& b, bool inCircuit) co
     double most = -1;
     for (int i = 0; i <= 18; ++i) {  // ever further from the middle, to both sides in turn
         const double way = 0.5 + (i % 2 ? -0.04 : 0.04) * ((i + 1) / 2);
-        const Point p = leadPoint(a, b, way);
-        double clearance = 1;  // below 1 it would touch something
+        Point p = leadPoint(a, b, way);
+        if (!inCircuit) p.y = std::max(p.y, 10.0);  // the cross stays in sight
+        double clearance = 1;                       // below 1 it would touch something
         for (const Thing& thing : things) {
             const Point d = p - thing.middle;
             clearance = std::min(
