@@ -91,16 +91,22 @@ private:
          &MCsipka = MCrychlost.add("MCsipka"), &MCkometa = add("MCkometa"), &card = add("card");
     kit::ModelRun modelRun{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                            [this] { kresleni(); }};
-    kit::Pair pairA{
-        *this, "2a", {40, 300, orbit.a}, {.x = 194, .y = 334, .width = 426, .symbol = "a"}, [this] {
-            // The foci stay inside the ellipse.
-            const double highest = pairA.value() - rozdil;
-            pairE.setRange({0, highest, std::min(pairE.value(), highest - rozdil)});
-            nastaveni();
-        }};
+    kit::Pair pairA{*this,
+                    "2a",
+                    {.minimum = 40, .maximum = 300, .value = orbit.a, .snap = 1},
+                    {.x = 194, .y = 334, .width = 426, .symbol = "a"},
+                    [this] {
+                        // The foci stay inside the ellipse.
+                        const double highest = pairA.value() - rozdil;
+                        pairE.setRange({.minimum = 0,
+                                        .maximum = highest,
+                                        .value = std::min(pairE.value(), highest - rozdil),
+                                        .snap = 1});
+                        nastaveni();
+                    }};
     kit::Pair pairE{*this,
                     "2e",
-                    {0, orbit.a - 1, orbit.e},
+                    {.minimum = 0, .maximum = orbit.a - 1, .value = orbit.e, .snap = 1},
                     {.x = 194, .y = 372, .width = 426, .symbol = "e"},
                     [this] { nastaveni(); }};
 };

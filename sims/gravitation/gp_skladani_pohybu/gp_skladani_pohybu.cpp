@@ -69,7 +69,7 @@ private:
     stage::Text *textV0, *textT, *textX, *textY;
     kit::Pair speed{*this,
                     "1",
-                    {0, 100, 60},
+                    {.minimum = 0, .maximum = 100, .value = 60, .snap = 1},
                     {.x = 190, .y = 374, .width = 372, .symbol = "v_0", .unit = "[m/s]"},
                     [this] { nastaveni(); }};
     kit::Launch launch{*this,

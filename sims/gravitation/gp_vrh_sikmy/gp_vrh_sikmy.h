@@ -82,8 +82,14 @@ private:
         *textALFA, *textHmax;
 
 protected:
-    kit::Pair speed{*this, "1", {0, 100, 50}, layout.speed, [this] { nastaveni(); }},
-        tilt{*this, "2", {0, 90, 30}, layout.tilt, [this] { nastaveni(); }};
+    kit::Pair speed{
+        *this, "1", {.minimum = 0, .maximum = 100, .value = 50, .snap = 1}, layout.speed, [this] {
+            nastaveni();
+        }};
+    kit::Pair tilt{
+        *this, "2", {.minimum = 0, .maximum = 90, .value = 30, .snap = 1}, layout.tilt, [this] {
+            nastaveni();
+        }};
 
 private:
     kit::RunButtons buttons{*this, layout.buttons, layout.buttonSize};

@@ -68,7 +68,10 @@ private:
     stage::Text *textV0, *textT, *textY, *textv, *textHmax;
 
 protected:
-    kit::Pair speed{*this, "1", {0, 100, 50}, layout.speed, [this] { nastaveni(); }};
+    kit::Pair speed{
+        *this, "1", {.minimum = 0, .maximum = 100, .value = 50, .snap = 1}, layout.speed, [this] {
+            nastaveni();
+        }};
 
 private:
     kit::Launch launch{*this,

@@ -270,7 +270,7 @@ void RadioactiveDecay::addControls() {
     MCscroll1.moveTo(456, 326);
     MCscroll1.live = false;
     MCscroll1.handCursor = false;
-    MCscroll1.setRange(20, 200, 100);
+    MCscroll1.setRange(20, 200, 100, 10);
     MCscroll1.onChange = [this](double v) { sliderChanged1(v); };
     kit::ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
     buttons.tlacitkoG.onTap = [this](auto&) { goOn(true); };

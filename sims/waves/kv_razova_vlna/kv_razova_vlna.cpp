@@ -76,11 +76,12 @@ private:
     Item &looking = MCvolek.add("looking"), &hearing = MCvolek.add("hearing");  // his two looks
     Item& cards = add("cards");
     // The plane's speed.
-    kit::Pair rychlost{*this,
-                       "1",
-                       {.minimum = 20, .maximum = 200, .value = 100, .scale = 100, .step = 0.1},
-                       {.x = 200, .y = 370, .width = 336, .symbol = "Ma", .symbolWidth = 46},
-                       [this] { zmena(); }};
+    kit::Pair rychlost{
+        *this,
+        "1",
+        {.minimum = 20, .maximum = 200, .value = 100, .scale = 100, .step = 0.1, .snap = 10},
+        {.x = 200, .y = 370, .width = 336, .symbol = "Ma", .symbolWidth = 46},
+        [this] { zmena(); }};
     stage::Text &textMa, &textV, &textV2;
     kit::ModelRun run{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};
@@ -185,8 +186,7 @@ ShockWave::ShockWave()
 }
 
 void ShockWave::zmena() {
-    Ma = stage::rounded(rychlost.slider.value() / 10) / 10;  // in tenths
-    rychlost.stepper.setValue(Ma);  // halfway between two of them it might show the other one
+    Ma = rychlost.value();
     writeSpeed();
     nastaveni();
 }

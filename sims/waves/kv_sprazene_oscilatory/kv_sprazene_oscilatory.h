@@ -87,20 +87,25 @@ protected:
     kit::Pair coupling{
         *this,
         "1",
-        {.minimum = 100, .maximum = 2000, .value = 400, .scale = 10000, .step = 0.01},
+        {.minimum = 100, .maximum = 2000, .value = 400, .scale = 10000, .step = 0.01, .snap = 100},
         layout.controls[0],
         [this] { restart(); }};
-    kit::Pair stiffness{*this,
-                        "2",
-                        {.minimum = 10, .maximum = 200, .value = 50, .scale = 100, .step = 0.01},
-                        layout.controls[1],
-                        [this] { restart(); }};
-    kit::Pair damping{
+    kit::Pair stiffness{
         *this,
-        "3",
-        {.minimum = 100, .maximum = 5000, .value = 100, .scale = 100000, .step = 0.001},
-        layout.controls[2],
+        "2",
+        {.minimum = 10, .maximum = 200, .value = 50, .scale = 100, .step = 0.01, .snap = 1},
+        layout.controls[1],
         [this] { restart(); }};
+    kit::Pair damping{*this,
+                      "3",
+                      {.minimum = 100,
+                       .maximum = 5000,
+                       .value = 100,
+                       .scale = 100000,
+                       .step = 0.001,
+                       .snap = 100},
+                      layout.controls[2],
+                      [this] { restart(); }};
 
 private:
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
