@@ -28,6 +28,7 @@ constexpr double sourceX = 28;     // px: the source
 constexpr double halfCasing = 21;  // px: half the height of its box
 constexpr double mouth = 50;       // px from sourceX to its mouth, where the particles come out
 constexpr int mostTracks = 100;    // older ones are forgotten
+constexpr int mostAlike = 10;      // of those on each other: more don't look brighter
 
 struct Shell {
     int electrons;
@@ -142,14 +143,26 @@ void Atom::addElectrons() {
 void Atom::release() {
     alpha = {{sourceX + mouth, MCzaric->y}};
     MCalfa1->rotation = 360 * stage::random();
-    if (MCpaprsek1->count() == mostTracks) MCpaprsek1->remove(MCpaprsek1->child(0));
+    forgetTracks();
     track = &MCpaprsek1->add("track");
-    track->pen.line(1, 0xFFFFFF, 0.6).moveTo(MCzaric->place());
+    track->moveTo(MCzaric->place());
+    track->pen.line(1, 0xFFFFFF, 0.6).moveTo(0, 0);
     trackGlow = &track->add("glow");  // to be seen from afar
-    trackGlow->pen.line(4, 0xFFD34D, 0.2).moveTo(MCzaric->place());
+    trackGlow->pen.line(4, 0xFFD34D, 0.2).moveTo(0, 0);
+}
+
+// A source at rest sends all its particles the same way: their tracks make room for each other, not
+// those from elsewhere.
+void Atom::forgetTracks() {
+    const int n = MCpaprsek1->count(), older = n - 1 - mostAlike;
+    if (older >= 0 && MCpaprsek1->child(older).y == MCpaprsek1->child(n - 1).y)
+        MCpaprsek1->remove(MCpaprsek1->child(older));
+    else if (n == mostTracks)
+        MCpaprsek1->remove(MCpaprsek1->child(0));
 }
 
 void Atom::extendTrack(Point to) {
+    to = to - track->place();
     track->pen.lineTo(to);
     trackGlow->pen.lineTo(to);
 }

@@ -39,6 +39,7 @@ private:
     void adjustCasing();
     void nastaveni();  // back to the start
     void release();    // the next particle
+    void forgetTracks();
     void extendTrack(stage::Point to);
 
     bool PAUZA = true;   // green goes on
