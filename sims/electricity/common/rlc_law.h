@@ -21,16 +21,20 @@ inline double phaseOf(double across, double along, bool leads) {
     return leads ? stage::pi / 2 : -stage::pi / 2;
 }
 
+// a - b; what is left of equal ones is a rounding error.
+inline double difference(double a, double b) { return std::abs(a - b) < 1e-12 * a ? 0 : a - b; }
+
 // Z^2 = R^2 + (omega L - 1 / omega C)^2; no capacitor is a wire.
 inline Reading series(const Parts& p, double omega) {
-    const double XL = omega * p.L, XC = p.C > 0 ? 1 / (omega * p.C) : 0;
-    return {p.R, XL, XC, std::hypot(p.R, XL - XC), phaseOf(XL - XC, p.R, XL > XC || p.C == 0)};
+    const double XL = omega * p.L, XC = p.C > 0 ? 1 / (omega * p.C) : 0, X = difference(XL, XC);
+    return {p.R, XL, XC, std::hypot(p.R, X), phaseOf(X, p.R, X > 0 || p.C == 0)};
 }
 
 // Y^2 = 1 / R^2 + (omega C - 1 / omega L)^2; through a part that isn't there flows nothing.
 inline Reading parallel(const Parts& p, double omega) {
     const double G = p.R > 0 ? 1 / p.R : 0, BL = p.L > 0 ? 1 / (omega * p.L) : 0, BC = omega * p.C;
-    return {G, BL, BC, std::hypot(G, BC - BL), phaseOf(BC - BL, G, BC > BL || p.L == 0)};
+    const double B = difference(BC, BL);
+    return {G, BL, BC, std::hypot(G, B), phaseOf(B, G, B > 0 || p.L == 0)};
 }
 
 // Admittances as impedances, and back.

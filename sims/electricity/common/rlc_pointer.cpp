@@ -24,8 +24,8 @@ std::string bold(const std::string& text) { return "<b>" + text + "</b>"; }
 
 // A share of the total, or a dash where the total is 0.
 std::string shareText(double x, const char* total) {
-    const std::string number = std::isfinite(x) ? desetiny2(stage::rounded(x, 2)) : "-";
-    return bold(number + " <i>" + total + " </i>");
+    if (!std::isfinite(x)) return bold("-");
+    return bold(desetiny2(stage::rounded(x, 2)) + " <i>" + total + " </i>");
 }
 
 }  // namespace
