@@ -314,6 +314,11 @@ void Vectors::detachVector(int slot) {
     lowerVectors();
 }
 
+void Vectors::letGo(int slot) {
+    detachVector(slot);
+    attachVector(slot);
+}
+
 void Vectors::vektorMouseDOWNzmena(int slot) {
     MCvektory.raise(vectorAt(slot));
     if (slot == R) {
@@ -342,8 +347,7 @@ void Vectors::drag(int slot, bool byTail) {
         const bool isOutside = (v.x <= 0 && components.x < 0) || (v.y <= 0 && components.y < 0) ||
                                (v.y >= areaHeight && components.y > 0);
         if (isOutside || v.x >= MCramecek.x) return;
-        detachVector(slot);
-        attachVector(slot);
+        letGo(slot);
         if (slot == R) return;
         releaseButton();
         updateSum();

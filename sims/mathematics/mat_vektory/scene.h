@@ -81,6 +81,7 @@ private:
     void vytvoritVektor();        // a new one, on the finger
     void attachVector(int slot);  // from now on it can be taken
     void detachVector(int slot);
+    void letGo(int slot);                 // the finger loses it
     void vektorMouseDOWNzmena(int slot);  // it was touched
     void drag(int slot, bool byTail);     // false: keeping the grip
     void dragShaft(int slot) { drag(slot, false); }

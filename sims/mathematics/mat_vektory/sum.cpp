@@ -61,7 +61,10 @@ void Vectors::nastavPoziciSouctu() {
     vektorSoucet.moveTo(place);
 }
 
-void Vectors::showSum(bool isShown) { vektorSoucet.visible = MCvektorR.visible = isShown; }
+void Vectors::showSum(bool isShown) {
+    vektorSoucet.visible = MCvektorR.visible = isShown;
+    if (!isShown && vektorSoucet.isDragged()) letGo(R);  // unseen, it would take the next drag
+}
 
 void Vectors::selectSum() {
     aktualniVektor = R;
@@ -93,9 +96,8 @@ void Vectors::tlacitkoSumaKlik() {
 // --- Head to tail
 
 void Vectors::spustitSoucet() {
-    closePicker();                 // it would hide all of it
-    detachVector(aktualniVektor);  // the one on the finger is laid, too
-    attachVector(aktualniVektor);
+    closePicker();          // it would hide all of it
+    letGo(aktualniVektor);  // the one on the finger is laid, too
     kreslitS = true;
     pozice = searching;
     cas = 0;
