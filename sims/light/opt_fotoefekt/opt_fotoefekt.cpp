@@ -549,8 +549,9 @@ void PhotoelectricEffect::moveElectron(Quantum& quantum) {
     if (holdsBack() && deflection > target) turnNeedle(std::max(deflection - 0.1, double(target)));
 }
 
-// The display counts towards the new voltage, a volt a frame.
+// The knob turns to the new voltage at once, the display counts towards it, a volt a frame.
 void PhotoelectricEffect::zmenaNapeti() {
+    MCzmenaNapeti.goTo(int(std::floor(2 * napeti + 11)));
     if (napetiPrubezne == napeti) return;
     napetiPrubezne = std::abs(napeti - napetiPrubezne) > 1
                          ? napetiPrubezne + (napeti > napetiPrubezne ? 1 : -1)
@@ -561,7 +562,6 @@ void PhotoelectricEffect::zmenaNapeti() {
                                char('0' + tenths % 10)};
     for (std::size_t i = 0; i < digits.size(); ++i) digits[i]->show(characters[i], lit);
     MCsegmentTecka.goTo(lit);
-    MCzmenaNapeti.goTo(int(std::floor(2 * napeti + 11)));
     wires.goTo(napetiPrubezne < 0 ? 1 : 2);
     for (Film* plug : plugs) plug->goTo(napetiPrubezne < 0 ? 1 : 2);
 }
